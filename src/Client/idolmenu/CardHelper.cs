@@ -1,18 +1,16 @@
 namespace Tivane;
 
-/// <summary>Questions about cards and the slots of decks that several screens ask.</summary>
+/// <summary>Helper methods for cards and deck slots, shared by several screens.</summary>
 public static class CardHelper
 {
-    /// <summary>The highest skill level of each rarity, from N on.</summary>
+    /// <summary>Highest skill level of a card for each rarity. Index 0 is rarity N.</summary>
     private static readonly int[] skillLevelMax = [2, 2, 2, 2, 3, 3, 4, 4, 5, 5];
 
-    /// <summary>Whether there is no record. One without an id counts as there: see <see cref="APIHelper.IsSettingId"/>.</summary>
+    /// <summary>Whether the record is null. A record with an unset id is not empty; <see cref="APIHelper.IsSettingId"/> checks ids.</summary>
     public static bool IsEmpty(UserCardStruct? card) => card is null;
 
-    /// <inheritdoc cref="IsEmpty(UserCardStruct?)"/>
     public static bool IsEmpty(UserCardBaseStruct? card) => card is null;
 
-    /// <inheritdoc cref="IsEmpty(UserCardStruct?)"/>
     public static bool IsEmpty(UserDeckSlotStruct? slot) => slot is null;
 
     public static RarityType RarityOf(UserCardBaseStruct card) => EnumHelper.Parse<RarityType>(card.RarityId);
@@ -21,14 +19,15 @@ public static class CardHelper
 
     public static int TotalOf(UserCardBaseStruct card) => card.Rock + card.Pops + card.Ballade;
 
-    /// <summary>A value of a card or a deck, as players read it.</summary>
+    /// <summary>Formats a value of a card or deck for display, with thousands separators.</summary>
     public static string ToText(int value) => LanguageService.Instance.Text("Math002", value);
 
-    /// <summary>None in an empty slot.</summary>
+    /// <summary>Returns the player's card in a deck slot, or null if the slot is empty.</summary>
     public static UserCardStruct? CardIn(UserDeckSlotStruct slot, UserCardList cardList) => cardList.ListData.Find(card => card.UserCardId == slot.UserCardId);
 
     /// <summary>
-    /// Who stands in any deck, and who leads one, by the ids of their cards. A card in two decks is there twice, an empty slot with its unset id.
+    /// Lists the ids of all cards that are in any deck, and of all cards that lead one. A card that is in two decks is listed twice; an empty slot
+    /// adds its unset id.
     /// </summary>
     public static void ListToEditIdAndLeaderId(UserDeckList deckList, out List<string> editMemberIds, out List<string> leaderIds)
     {

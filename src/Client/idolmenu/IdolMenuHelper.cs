@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>What the states of the idol menu's animators are called.</summary>
+/// <summary>Names of the states in the animators of the idol menu's screens.</summary>
 public static class IdolMenuHelper
 {
-    /// <summary>The first screen, and those behind it.</summary>
+    /// <summary>Set of transition animations that a screen of the idol menu uses. The number is a part of the state names.</summary>
     public enum AnimationType
     {
         IdolMenu1 = 1,

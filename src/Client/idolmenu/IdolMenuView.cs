@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the player sees to his idols and their decks. His favourite receives him before her own colour.</summary>
+/// <summary>
+/// Main screen of the idol menu, which leads to units, training, card list and favourite. It shows the favourite idol on a background in her colour.
+/// </summary>
 public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private readonly string idolMenuVoiceCueBase = "720010013", idolMenuFavoriteVoiceCueBase = "720010020";
@@ -18,7 +20,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         context = viewLoadEvent.GetContext<Context>() ?? context;
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: true);
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
-        // The screens behind this one want it at once: it comes along with the cards.
+        // Preloads the decks into the cache, in parallel with the cards: the screens that open from here need them at once.
         var decks = StartStep(APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList()));
         yield return UpdateFavoriteCardFromCache(isFavoriteChange: false);
         yield return decks;
@@ -74,7 +76,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The player comes back from a screen behind this one.</summary>
+        /// <summary>Whether the player returns from one of the idol menu's other screens. Selects the entry animation.</summary>
         public bool IsBackAnim;
     }
 }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Chooses who leads a deck.</summary>
+/// <summary>Lets the player choose which card of a deck is its leader.</summary>
 public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHandler
 {
     private readonly List<IdolMenuCardData> idolMenuCardDataList = [];
@@ -11,10 +11,10 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
     [FromScene] private SceneObject cardRoot = null!;
     [FromScene] private Template card = null!;
 
-    /// <summary>What the chosen one would do for the others.</summary>
+    /// <summary>Name and description of the selected card's leader skill.</summary>
     [FromScene] private StandardText skillName = null!, skillDescription = null!;
 
-    /// <summary>Stands there until somebody is tapped.</summary>
+    /// <summary>Asks the player to tap a card. Hidden after the first tap.</summary>
     [FromScene] private SceneObject hint = null!;
     [FromScene] private StandardButton decideButton = null!;
     private Context context = new();
@@ -37,7 +37,7 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
             cell.SetCardData(owned, isLeader: slot.SlotIndex == deck!.LearderSlotIndex && owned is not null, () => OnSelectCard(slot), onLongClick: null,
                 isChangeable: false);
             idolMenuCardDataList.Add(cell);
-            // Nobody leads an empty deck.
+            // An empty deck has no leader: then nothing is selected, and the confirm button stays disabled.
             if (cell.IsLeader) decideSlot = slot;
         }
         decideButton.Interactable = decideSlot is not null;
@@ -72,7 +72,7 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
     {
         public UserDeckStruct? UserDeckStruct;
 
-        /// <summary>Called when another one leads.</summary>
+        /// <summary>Called after the server has changed the leader, before the pop-up closes.</summary>
         public Action? BeforeClose;
 
         public override IEnumerator FillSample() =>

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>Has the server fill a deck with the player's best cards.</summary>
+/// <summary>Request: the server fills the deck with the player's best cards.</summary>
 public sealed class DeckEditRecommendStruct : BaseStruct
 {
     public DeckEditRecommendType DeckEditRecommendType;
     public int DeckIndex;
 }
 
-/// <summary>What the cards are to be good at.</summary>
+/// <summary>Criterion by which the server chooses the best cards for a deck.</summary>
 public enum DeckEditRecommendType
 {
     All = 0,

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What the cards of a deck are worth together.</summary>
+/// <summary>Sums of the values of all cards in a deck.</summary>
 public sealed class DeckEditUserDeckStruct : BaseStruct
 {
     public int DeckIndex;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Has the server fill a deck with the player's best cards for a song.</summary>
+/// <summary>Request: the server fills the deck with the player's best cards for a song of the given attribute.</summary>
 public sealed class DeckSelectRecommendStruct : BaseStruct
 {
     public DeckEditRecommendType DeckEditRecommendType;

@@ -3,26 +3,29 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Puts another card into the slot of a deck, and says beforehand what that changes.</summary>
+/// <summary>Replaces the card in a slot of a deck. Shows beforehand how the new card's values differ from the old one's.</summary>
 public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
 {
     private readonly string editDecideVoiceCueBase = "720010018";
     private readonly CardRoles roles = new();
 
-    /// <summary>The player's cards, and how many he can have.</summary>
+    /// <summary>Number of the player's cards, and the maximum.</summary>
     [FromScene] private StandardText cardCount = null!;
     [FromScene] private IdolMenuCardManager idolMenuCardManager = null!;
 
-    /// <summary>Who is there now, and who is to come.</summary>
+    /// <summary>The card that is in the deck slot now (left) and the selected new one (right).</summary>
     [FromScene] private IdolMenuCardData leftCharacterCard = null!, rightCharacterCard = null!;
     [FromScene] private SceneObject arrowImage = null!;
 
-    /// <summary>The total, Rock, Pops and Ballade: of the card that is chosen, and how it differs from the other.</summary>
+    /// <summary>
+    /// Total, Rock, Pops and Ballade, in this order: <c>paramTexts</c> show the selected card's values, <c>paramPair</c> their difference from the
+    /// old card's.
+    /// </summary>
     [FromScene] private StandardText[] paramTexts = [], paramPair = [];
     private Context context = new();
     private UserDeckList userDeckList = new();
 
-    /// <summary>None leaves the slot empty.</summary>
+    /// <summary>The selected new card. Null empties the deck slot.</summary>
     private UserCardStruct? selectCard;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -33,7 +36,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         List<UserCardStruct> cards = [];
         yield return APIHelper.SideBySide(roles.Load(), APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list.ListData));
         yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => userDeckList = list);
-        // Whoever opens the screen by its name alone changes the first deck's first card.
+        // Without a context, as when a developer opens the screen by its name, the first slot of the first deck is edited.
         if (context.ChangeCardSlot is null)
         {
             (context.DeckIndex, context.ChangeCardSlot) = (1, userDeckList.ListData[0].UserDeckSlotList.ListData[0]);
@@ -45,7 +48,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         SetCardParam(selectCard);
         rightCharacterCard.Object.Active = arrowImage.Active = false;
         foreach (var difference in paramPair) difference.Object.Active = false;
-        // Hundreds of cells have a frame to themselves.
+        // Building the card list is expensive, so it gets a frame of its own.
         yield return null;
         idolMenuCardManager.InitializeCardList(cards.Where(card => card.UserCardId != selectCard?.UserCardId), SetCard, IdolMenuSortView.SortType.UserCardId,
             isOrderby: true);
@@ -72,7 +75,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         foreach (var (text, (now, then)) in paramPair.Zip(ParamsOf(context.ChangeCard).Zip(ParamsOf(card))))
         {
             text.Object.Active = true;
-            // An equal value counts as a gain of nothing.
+            // An equal value is shown as a gain of 0.
             text.SetTextId(then >= now ? "IdolMenuCardChange010" : "IdolMenuCardChange011", Math.Abs(then - now));
             text.FontColor = then >= now ? FontColor.Red : FontColor.Blue;
         }
@@ -107,7 +110,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
             });
     }
 
-    /// <summary>Whether nobody else is in the deck.</summary>
+    /// <summary>Whether the slot's card is the only one in the deck. It can't be removed then, because a deck must not be empty.</summary>
     private bool IsLastSlot() => context.ChangeCard is { } present && userDeckList.ListData.Find(deck => deck.DeckIndex == context.DeckIndex) is { } deck
         && !deck.UserDeckSlotList.ListData.Exists(slot => APIHelper.IsSettingId(slot.UserCardId) && slot.UserCardId != present.UserCardId);
 
@@ -115,7 +118,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>None in an empty slot.</summary>
+        /// <summary>The card that is in the deck slot now. Null if the slot is empty.</summary>
         public UserCardStruct? ChangeCard;
         public UserDeckSlotStruct? ChangeCardSlot;
         public int DeckIndex;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the player puts his decks together.</summary>
+/// <summary>Screen on which the player edits the decks.</summary>
 public sealed class IdolMenuDeckEditView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private const IdolMenuHelper.AnimationType Screen = IdolMenuHelper.AnimationType.IdolMenu1;
@@ -47,7 +47,7 @@ public sealed class IdolMenuDeckEditView : TivaneViewBase, IViewDidLoadHandler, 
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The deck that is shown first.</summary>
+        /// <summary>Number of the deck that is shown first, from 1.</summary>
         public int SelectDeckIndex = 1;
     }
 }

@@ -3,40 +3,50 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The decks, one a page, with all that is said of the one in place. Every change is the server's; what it answers is shown.</summary>
+/// <summary>
+/// Shows the player's decks, one per page, with name, values, leader skill and idols of the current one. Every change is sent to the server; the
+/// screen shows the deck from the reply.
+/// </summary>
 public sealed class IdolMenuDeckManager : Component
 {
     private const int DeckNameLimit = 12, DeckIndexMinValue = 1;
 
-    /// <summary>The total, then Rock, Pops and Ballade.</summary>
+    /// <summary>Values of the current deck: total, Rock, Pops and Ballade, in this order.</summary>
     [FromScene] private StandardText[] totalTexts = [];
 
-    /// <summary>Its name, and what it does.</summary>
+    /// <summary>Name and description of the current deck's leader skill.</summary>
     [FromScene] private StandardText[] leaderSkillTexts = [];
 
-    /// <summary>One for each slot, and how large she is there, in how many units she is counted, and what lies before whom.</summary>
+    /// <summary>Small figures of the deck's idols, one for each slot.</summary>
     [FromScene] private MiniCharacter[] miniCharacters = [];
+
+    /// <summary>Size factors of the idols' small figures, one for each deck slot.</summary>
     [FromScene] private float[] characterSize = [];
+
+    /// <summary>Divisor for the sizes of all the idols' small figures: a larger number makes them smaller.</summary>
     [FromScene] private float miniCharacterBaseSize = 2.5f;
+
+    /// <summary>Drawing order of the idols' small figures, one value for each deck slot. Figures with higher values are drawn in front.</summary>
     [FromScene] private int[] characterSortIndex = [];
     [FromScene] private StandardText deckName = null!, mainButtonText = null!;
     [FromScene] private ImageToggle mainButton = null!, mainButtonStar = null!;
     [FromScene] private StandardButton mainButtonTouch = null!;
     [FromScene] private SceneObject deckRoot = null!;
 
-    /// <summary>Has an <see cref="IdolMenuDeckSlot"/>.</summary>
+    /// <summary>Template of a page. Contains an <see cref="IdolMenuDeckSlot"/>.</summary>
     [FromScene] private Template deckPrefab = null!;
     [FromScene] private IdolMenuDeckScroll idolMenuDeckScroll = null!;
     private readonly List<IdolMenuDeckSlot> decks = [];
     private IdolMenuDeckSlot nowDeckSlot = null!;
     private UserCardList cardList = new();
 
-    /// <summary>What each figure wears; one that stays need not come anew.</summary>
+    /// <summary>
+    /// Ids of the dresses that the idols' figures wear, one for each deck slot. A figure whose dress stays the same is not loaded again.
+    /// </summary>
     private string[] dresses = [];
 
-    /// <param name="userDeckList">All decks, numbered from 1.</param>
-    /// <param name="cardList">The cards in them, among others.</param>
-    /// <param name="selectIndex">The deck that is shown first.</param>
+    /// <param name="cardList">All of the player's cards, including those in the decks.</param>
+    /// <param name="selectIndex">Number of the deck that is shown first, from 1.</param>
     public IEnumerator InitializeDeck(UserDeckList userDeckList, UserCardList cardList, int selectIndex)
     {
         this.cardList = cardList;
@@ -86,7 +96,9 @@ public sealed class IdolMenuDeckManager : Component
         mainButtonText.ShowChosen(isMain);
     }
 
-    /// <summary>All at once: nobody can turn the page before they stand.</summary>
+    /// <summary>
+    /// Loads the small figures of a deck's idols in parallel, and ends when the last one is loaded. The player can't turn the page before that.
+    /// </summary>
     private IEnumerator SetMiniCharacters(UserDeckStruct deck)
     {
         var entrances = new List<Step>();
@@ -114,10 +126,10 @@ public sealed class IdolMenuDeckManager : Component
 
     private void ChangePrevDeck() => ChangeDeck(-1);
 
-    /// <summary>Behind the last deck comes the first.</summary>
+    /// <summary>Selects the deck that is the given number of pages further. The last deck is followed by the first.</summary>
     private void ChangeDeck(int pages) => StartStep(SelectDeck(decks[(decks.IndexOf(nowDeckSlot) + pages + decks.Count) % decks.Count]));
 
-    /// <summary>Shows the decks as the last reply has left them.</summary>
+    /// <summary>Updates the pages of all decks from the cache, which contains the decks from the server's last reply.</summary>
     private void OnReloadDeck() => APIHelper.SendOrFindCache("deck/collect", new UserDeckList(), list =>
     {
         foreach (var deck in list.ListData) SetDeck(decks[deck.DeckIndex - DeckIndexMinValue], deck);
@@ -145,7 +157,7 @@ public sealed class IdolMenuDeckManager : Component
         OnDeceide = OnDecideDeckName,
     });
 
-    /// <summary>A name that nobody could see is none.</summary>
+    /// <summary>Renames the current deck. A name that consists of spaces only is ignored.</summary>
     private void OnDecideDeckName(string name)
     {
         if (!string.IsNullOrWhiteSpace(name))

@@ -1,11 +1,14 @@
 namespace Tivane;
 
-/// <summary>Turns the pages of the decks, and tells who shows what belongs to them.</summary>
+/// <summary>Turns the pages of the decks, and notifies the deck manager by a callback, so that it shows the new deck's name and values.</summary>
 public sealed class IdolMenuDeckScroll : FlickScroller
 {
     private Action? changeNextDeck, changePrevDeck;
 
-    /// <summary>No page turns while the one in place is still being set up, or another deck would be shown than the one that is named.</summary>
+    /// <summary>
+    /// Whether page turns are blocked. They are while a deck loads; otherwise the page and the name and values beside it could belong to different
+    /// decks.
+    /// </summary>
     public bool IsHeld { get; set; }
 
     public void Initialize(Action changeNextDeck, Action changePrevDeck)

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The page of a deck, with a cell for each of its slots.</summary>
+/// <summary>Page that shows one deck, with a cell for each of its slots.</summary>
 public sealed class IdolMenuDeckSlot : Component
 {
     [FromScene] private Template cardPrefab = null!;
@@ -9,10 +9,10 @@ public sealed class IdolMenuDeckSlot : Component
 
     public UserDeckStruct UserDeckStruct { get; private set; } = new();
 
-    /// <param name="userDeck">What the page shows from now on.</param>
-    /// <param name="cardList">All cards that the player can use.</param>
-    /// <param name="onOpenDetail">A card is held.</param>
-    /// <param name="onChangeCard">A slot is tapped, with its card or none.</param>
+    /// <param name="userDeck">The deck that the page shows from now on.</param>
+    /// <param name="cardList">All of the player's cards.</param>
+    /// <param name="onOpenDetail">Called when the player holds a card (long press).</param>
+    /// <param name="onChangeCard">Called when the player taps a slot. The card is null if the slot is empty; the number is that of the deck.</param>
     public void SetDeck(UserDeckStruct userDeck, UserCardList cardList, Action<UserDeckStruct, UserCardStruct> onOpenDetail,
         Action<UserCardStruct?, UserDeckSlotStruct, int> onChangeCard)
     {
@@ -34,7 +34,7 @@ public sealed class IdolMenuDeckSlot : Component
         }
     }
 
-    /// <summary>What all cards are worth together: the total, then Rock, Pops and Ballade.</summary>
+    /// <summary>Returns the sums of the cards' values: total, Rock, Pops and Ballade, in this order.</summary>
     public int[] GetTotalValues()
     {
         var present = cards.Select(static cell => cell.CardData).OfType<UserCardBaseStruct>().ToList();
@@ -42,7 +42,7 @@ public sealed class IdolMenuDeckSlot : Component
             present.Sum(static card => card.Ballade)];
     }
 
-    /// <summary>The text ids of its name and of what it does; while nobody leads, of what to do about that.</summary>
+    /// <summary>Returns the text ids of the leader skill's name and description. Without a leader, they are those of a hint to add idols.</summary>
     public (string Name, string Description) GetLeaderSkill() =>
         cards.Find(static cell => cell.IsLeader)?.CardData is { } leader ? (leader.LeaderSkillName, leader.LeaderSkillDescription)
             : ("IdolMenuDeckEdit005", "IdolMenuDeckEdit006");

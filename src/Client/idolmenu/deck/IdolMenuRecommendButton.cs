@@ -1,19 +1,21 @@
 namespace Tivane;
 
-/// <summary>One of the things that recommended cards can be good at.</summary>
+/// <summary>Toggle button for one criterion by which the server chooses the best cards for a deck.</summary>
 public sealed class IdolMenuRecommendButton : Component
 {
     private const string WhiteFrame = "White", YellowFrame = "Yellow";
 
-    /// <summary>Its keys are the names of the <see cref="DeckEditRecommendType"/>.</summary>
+    /// <summary>Icon of the criterion. The selector's keys are the names of the <see cref="DeckEditRecommendType"/> members.</summary>
     [FromScene] private ImageSelector icon = null!;
     [FromScene] private ImageSelector frame = null!;
     [FromScene] private StandardText title = null!;
     private DeckEditRecommendType recommendType;
     private Action<DeckEditRecommendType>? decide;
 
-    /// <param name="recommendType">What it stands for.</param>
-    /// <param name="decide">Called when it goes on, and when it goes off too: of two that change places, the new one comes last.</param>
+    /// <param name="decide">
+    /// Called whenever the button is switched on or off. If another button is selected, that one's callback runs last, so the last call has the
+    /// selected type.
+    /// </param>
     public void OnSetRecommendType(DeckEditRecommendType recommendType, Action<DeckEditRecommendType> decide)
     {
         (this.recommendType, this.decide) = (recommendType, decide);

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Has another one lead a deck.</summary>
+/// <summary>Request to make the card in the given slot the leader of its deck.</summary>
 public sealed class LeaderChangeStruct : BaseStruct
 {
     public int DeckIndex;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>What an idol says when she is to lead a deck.</summary>
+/// <summary>Plays the spoken line of an idol who has become the leader of a deck.</summary>
 internal static class LeaderVoice
 {
     private const string LeaderDecideVoiceCueBase = "720010017";
 
-    /// <param name="userCardId">Her card. Without one, nobody speaks.</param>
+    /// <param name="userCardId">Id of the leader's card. If it is null or not among the cached cards, no line is played.</param>
     public static void Play(string? userCardId)
     {
         if (UserService.Instance.StructCache.Get<UserCardList>()?.ListData.Find(card => card.UserCardId == userCardId) is { } card)

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Makes a deck the main one.</summary>
+/// <summary>Request to make a deck the player's main deck.</summary>
 public sealed class MainDeckChangeStruct : BaseStruct
 {
     public int DeckIndex;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Has a deck filled with the player's best cards.</summary>
+/// <summary>Lets the player choose a criterion, then has the server fill a deck with the best cards for it.</summary>
 public sealed class RecommendedFormationPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private SceneObject paramRoot = null!;
@@ -16,7 +16,7 @@ public sealed class RecommendedFormationPopupView : FramedPopupView, IViewDidLoa
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         OnCreateRecommendType();
-        // The leader's voice needs them.
+        // Loads the cards into the cache, where LeaderVoice looks for the leader's card.
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList());
     }
 
@@ -50,13 +50,15 @@ public sealed class RecommendedFormationPopupView : FramedPopupView, IViewDidLoa
         Close();
     }
 
-    /// <summary>The reply brings the deck and its worth as records of their own.</summary>
+    /// <summary>
+    /// Requests the best cards for a song. The reply contains two records, the deck and its values, so each has a receiver of its own.
+    /// </summary>
     private IEnumerator FormRecommendedDeckFromLiveSelect()
     {
         var deck = new APIReceiver<UserDeckStruct> { OnReceive = context.OnReceive1 };
-        var worth = new APIReceiver<DeckSelectUserDeckStruct> { OnReceive = context.OnReceive2 };
+        var values = new APIReceiver<DeckSelectUserDeckStruct> { OnReceive = context.OnReceive2 };
         APIService.Instance.AddReceiver(deck);
-        APIService.Instance.AddReceiver(worth);
+        APIService.Instance.AddReceiver(values);
         try
         {
             yield return APIService.Instance.SendAsync("deck/deckselectrecommend",
@@ -65,7 +67,7 @@ public sealed class RecommendedFormationPopupView : FramedPopupView, IViewDidLoa
         finally
         {
             APIService.Instance.RemoveReceiver(deck);
-            APIService.Instance.RemoveReceiver(worth);
+            APIService.Instance.RemoveReceiver(values);
         }
     }
 
@@ -75,13 +77,19 @@ public sealed class RecommendedFormationPopupView : FramedPopupView, IViewDidLoa
     {
         public int DeckIndex = 1;
 
-        /// <summary>The cards are for a song of this attribute, and the two callbacks get what has become of the deck.</summary>
+        /// <summary>
+        /// Whether the pop-up was opened from the song selection. Then the cards are chosen for a song of <see cref="MusicAttribute"/>.
+        /// </summary>
         public bool FromLiveSelectView;
         public AttributeType MusicAttribute;
+
+        /// <summary>Gets the new deck. Used only if <see cref="FromLiveSelectView"/> is set.</summary>
         public Action<UserDeckStruct>? OnReceive1;
+
+        /// <summary>Gets the new deck's values. Used only if <see cref="FromLiveSelectView"/> is set.</summary>
         public Action<DeckSelectUserDeckStruct>? OnReceive2;
 
-        /// <summary>The deck is filled, and the records that the client keeps are up to date.</summary>
+        /// <summary>Called when the server has filled the deck and the cached records are up to date.</summary>
         public Action? OnComplete;
     }
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Asks for an enhanced card to be shown in its other form.</summary>
+/// <summary>Request to switch an enhanced card's picture between its normal and its enhanced form.</summary>
 public sealed class CardImageChangeStruct : BaseStruct
 {
     public string UserCardId = "";

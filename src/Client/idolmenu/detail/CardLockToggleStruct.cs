@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>Asks for a card to be locked or unlocked.</summary>
+/// <summary>Request to lock or unlock a card. Locked cards can't be withdrawn.</summary>
 public sealed class CardLockToggleStruct : BaseStruct
 {
     public string UserCardId = "";
 
-    /// <summary>As it is to be.</summary>
+    /// <summary>Whether the card is to be locked. False unlocks it.</summary>
     public bool IsLock;
 
     public CardLockToggleStruct() { }

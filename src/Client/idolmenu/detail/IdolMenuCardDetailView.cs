@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>One card in full, and the way through all others of the list from which the player has come.</summary>
+/// <summary>
+/// Shows all details of one card. With two arrows the player can page through the other cards of the list from which this screen was opened.
+/// </summary>
 public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 {
     private const string lockImageKey = "Lock", unLockImageKey = "UnLock", changeAfterKey = "on", changeBeforeKey = "off";
@@ -15,22 +17,22 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private StandardText changeBeforeText = null!, changeAfterText = null!;
     [FromScene] private ImageSelector lockImage = null!;
 
-    /// <summary>Lets the lock click.</summary>
+    /// <summary>Animates the lock icon when the player locks or unlocks the card.</summary>
     [FromScene] private Animator lockAnimator = null!;
     [FromScene] private SceneObject[] arrows = [];
     [FromScene] private StandardText characterName = null!, cardSkillName = null!, cardSkillDetail = null!, leaderSkillName = null!, leaderSkillDetail = null!;
     [FromScene] private StandardText totalParam = null!, rockParam = null!, popsParam = null!, balladeParam = null!, cardSkillLv = null!;
 
-    /// <summary>Its level, and how far it can grow.</summary>
+    /// <summary>The card's level and its maximum level.</summary>
     [FromScene] private StandardText phaseReleaseCount = null!;
     [FromScene] private StandardText secretScenarioCount = null!;
     [FromScene] private StandardButton secretScenarioButton = null!;
     [FromScene] private SceneObject tivaneStageButton = null!;
 
-    /// <summary>Leads back to what was drawn.</summary>
+    /// <summary>Button back to the result of the draw. Shown only for a card that has just been drawn.</summary>
     [FromScene] private SceneObject prevGachaResutObject = null!;
 
-    /// <summary>What is not there for a card that is only looked at.</summary>
+    /// <summary>Controls that only an owned card has, such as the lock. Hidden if <see cref="Context.IsShowOnly"/> is set.</summary>
     [FromScene] private SceneObject[] hideObjects = [];
     [FromScene] private IdolMenuCardScale idolMenuCardZoom = null!;
     private Context context = new();
@@ -38,10 +40,10 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private bool isEnhance;
     private Step? figure;
 
-    /// <summary>Those that he has looked at here for the first time.</summary>
+    /// <summary>Base ids of the new cards that the player has looked at on this screen. They are sent to the server when it closes.</summary>
     private readonly HashSet<string> seenCards = [];
 
-    /// <summary>Where the player has come from.</summary>
+    /// <summary>The screen from which the player came, to which the back button returns.</summary>
     public enum ChangeType
     {
         Default = 0,
@@ -63,12 +65,14 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
             GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         }
         idolMenuCardZoom.SetCard(context.IsShowOnly, OnLoadCard);
-        // Whoever opens the screen by its name alone sees the first card.
+        // Without a context, as when a developer opens the screen by its name, the player's first card is shown.
         if (nowDetailCard is null) yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => nowDetailCard = list.ListData[0]);
         yield return OnUpdataCard();
     }
 
-    /// <summary>The server hears of it, and the books, which mark the same cards.</summary>
+    /// <summary>
+    /// Tells the server which new cards the player has looked at, so that they are no longer marked as new, here and in the bookshelf.
+    /// </summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (seenCards.Count > 0) APIService.Instance.Tell("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]));
@@ -78,7 +82,8 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private static bool IsEnhanced(UserCardBaseStruct card) => card.EnhanceCardIds.Contains(card.CardId);
 
     /// <summary>
-    /// Takes the card as the server knows it now. One that has gone stays as it was; one of several equal ones that were drawn is that which was tapped.
+    /// Shows the card with the newest data from the server. A card that no longer exists there keeps its old data. So does a card that has just been
+    /// drawn, because it has no id by which it could be found.
     /// </summary>
     private IEnumerator OnUpdataCard()
     {
@@ -114,7 +119,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         leaderSkillName.SetTextId(card.LeaderSkillName);
         leaderSkillDetail.SetTextId(card.LeaderSkillDescription);
         phaseReleaseCount.SetTextParams(card.Level, card.MaxLevel);
-        // One that has just been drawn has no path to tell of.
+        // A card that has just been drawn comes without levels.
         phaseReleaseCount.Object.Active = card.MaxLevel > 0;
         ShowStories(card);
         ShowForm(card);
@@ -157,7 +162,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnPrev() => Turn(-1);
 
-    /// <summary>Behind the last card comes the first.</summary>
+    /// <summary>Shows the card that is the given number of places further in the list. The last card is followed by the first.</summary>
     private void Turn(int pages)
     {
         if (context.Cards is not { Count: > 0 } cards) return;
@@ -175,7 +180,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         lockAnimator.Play(nowDetailCard!.IsLocked ? "Shut" : "Open", 0, 0);
     }
 
-    /// <summary>Only the lock has changed: picture and figure stay.</summary>
+    /// <summary>Updates only the lock icon, without loading the card's picture and the idol's figure again.</summary>
     private IEnumerator OnUpdataLock()
     {
         var card = nowDetailCard!;
@@ -219,7 +224,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnBack()
     {
-        // A card that is looked at closely is put back first.
+        // If the card is enlarged, the first press of the back button only shrinks it.
         if (idolMenuCardZoom.Display != IdolMenuCardScale.DisplayType.None) idolMenuCardZoom.PutBack();
         else if (context.ChangeViewType == ChangeType.DeckEdit)
             ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context { SelectDeckIndex = context.SelectDeckIndex });
@@ -240,23 +245,27 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Those through which the player can page, in their order.</summary>
+        /// <summary>Cards through which the player can page with the arrows, in this order. Null without paging.</summary>
         public List<UserCardBaseStruct>? Cards;
 
-        /// <summary>The one that he sees first.</summary>
+        /// <summary>The card that is shown first. Null shows the player's first card.</summary>
         public UserCardBaseStruct? DetailCard;
         public bool ShowArrow = true;
         public Action? OnBeforeClose;
 
-        /// <summary>Only to look at, such as one that has just been drawn.</summary>
+        /// <summary>
+        /// Whether the card is only displayed, without the controls that an owned card has. Set for a card that has just been drawn.
+        /// </summary>
         public bool IsShowOnly;
 
-        /// <summary>The cards are those of the waiting room.</summary>
+        /// <summary>Whether the cards are in the waiting room instead of the player's card list.</summary>
         public bool IsWaitCard;
         public ChangeType ChangeViewType;
         public int SelectDeckIndex = 1;
 
-        /// <summary>What the list was like from which the player has come.</summary>
+        /// <summary>
+        /// Filters, order and scroll position of the card list from which the player came. The list is restored from them when the player returns.
+        /// </summary>
         public IdolMenuCardManager.FilterSortData? FilterSortData;
     }
 }

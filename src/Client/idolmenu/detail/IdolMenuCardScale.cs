@@ -4,16 +4,16 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Lets the player look closely at a card: a tap brings it towards him, the next takes its frame away, the third puts it back, as one beside it
-/// does at any time. Whoever owns the picture says how it is loaded.
+/// Lets the player enlarge a card. The first tap enlarges the card, the second hides its frame, the third shrinks it back. A tap beside the card
+/// shrinks it at any time. The picture itself is loaded by a callback.
 /// </summary>
 public sealed class IdolMenuCardScale : Component
 {
-    /// <summary>What the card may cover; it keeps its proportions there.</summary>
+    /// <summary>Area that the enlarged card may fill. The card keeps its aspect ratio.</summary>
     [FromScene] private Transform screen = null!;
     [FromScene] private CanvasGroup zoomBackground = null!;
 
-    /// <summary>Says what another tap does.</summary>
+    /// <summary>Hint that says what the next tap does. It fades out after <see cref="displayCautionTextTime"/> seconds.</summary>
     [FromScene] private CanvasGroup zoomTexts = null!;
     [FromScene] private Transform cardTransForm = null!;
     [FromScene] private float zoomSpeed = 0.3f, displayCautionTextTime = 2, fadeCautionTextTime = 0.5f;
@@ -27,11 +27,13 @@ public sealed class IdolMenuCardScale : Component
         LargeFrame = 0,
         LargeNoFrame = 1,
 
-        /// <summary>At its place.</summary>
+        /// <summary>The card is not enlarged.</summary>
         None = 2,
     }
 
-    /// <summary>The menu over all screens is left alone.</summary>
+    /// <summary>
+    /// Whether the menu bars at the top and bottom of the screen are left as they are. Otherwise they are hidden while the card is enlarged.
+    /// </summary>
     public bool IsShowOnly { get; set; }
 
     public DisplayType Display { get; private set; } = DisplayType.None;
@@ -39,7 +41,10 @@ public sealed class IdolMenuCardScale : Component
     public void SetCard(bool isShowOnly, Action<CommonCharacterCard.CardType, CommonCharacterCard.CardDecorationType, bool> onLoadCard) =>
         (IsShowOnly, this.onLoadCard) = (isShowOnly, onLoadCard);
 
-    /// <summary>A card whose picture is still on its way is not looked at closely.</summary>
+    /// <summary>
+    /// Handles a tap on the card: the first tap enlarges it, the second hides its frame, the third shrinks it back. Does nothing while the card's
+    /// picture is still loading.
+    /// </summary>
     public void OnClickCard()
     {
         if (Display == DisplayType.None && cardTransForm.Object.GetBelow<CommonCharacterCard>() is { IsSeen: false }) return;
@@ -47,7 +52,7 @@ public sealed class IdolMenuCardScale : Component
         StartStep(ClickCard());
     }
 
-    /// <summary>From wherever it is back to its place.</summary>
+    /// <summary>Shrinks an enlarged card back to its normal size and place.</summary>
     public void PutBack()
     {
         if (Display == DisplayType.None) return;

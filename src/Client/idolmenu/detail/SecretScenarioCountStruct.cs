@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How many stories a card has, and how many of them can be read.</summary>
+/// <summary>Number of a card's secret stories, and how many of them the player has unlocked.</summary>
 public sealed class SecretScenarioCountStruct : BaseStruct
 {
     public int BaseCardId;

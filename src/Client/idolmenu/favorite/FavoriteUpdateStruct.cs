@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Makes a card the favourite.</summary>
+/// <summary>Request to make a card the player's favourite.</summary>
 public sealed class FavoriteUpdateStruct : BaseStruct
 {
     public string UserCardId = "";

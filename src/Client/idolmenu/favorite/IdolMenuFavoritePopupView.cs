@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks whether a card is to be the favourite.</summary>
+/// <summary>Asks the player to confirm the new favourite card.</summary>
 public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CommonCharacterCard cardImage = null!;
@@ -15,7 +15,7 @@ public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHan
         context = viewLoadEvent.GetContext<Context>() ?? context;
         if (context.DetailCard is not { } card) yield break;
         nameText.SetTextId(card.CardName);
-        // Nobody waits for her picture before he can answer.
+        // The picture loads in the background, so that the player can answer before it is there.
         StartStep(cardImage.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
     }
 
@@ -29,7 +29,7 @@ public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHan
     {
         public UserCardStruct? DetailCard;
 
-        /// <summary>Called when she has become the favourite.</summary>
+        /// <summary>Called after the server has made the card the favourite.</summary>
         public Action? ChangeFavoriteAction;
 
         public override IEnumerator FillSample() => APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => DetailCard = cards.ListData[0]);

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Chooses the favourite card. It lies over the idol menu, which then shows who has been chosen.</summary>
+/// <summary>Lets the player choose the favourite card. Opens on top of <see cref="IdolMenuView"/>, which then shows the new favourite.</summary>
 public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private IdolMenuCardManager idolMenuCardManagement = null!;
@@ -17,7 +17,7 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
         yield return APIHelper.SideBySide(
             APIHelper.SendOrFindCacheAsync("user/user", new UserStruct(), user => favourite = user.UserCardId),
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = [.. list.ListData]));
-        // Hundreds of cells have a frame to themselves.
+        // Building the card list is expensive, so it gets a frame of its own.
         yield return null;
         idolMenuCardManagement.InitializeCardList(cards, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
     }
@@ -41,7 +41,10 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
         OnClose();
     }
 
-    /// <summary>Whoever has opened it by its name alone comes to the menu that it belongs to.</summary>
+    /// <summary>
+    /// Closes this screen and returns to the idol menu. If the idol menu isn't open below (a developer may open this screen by its name), it is
+    /// opened.
+    /// </summary>
     private void OnClose()
     {
         if (ViewService.Instance.GetView<IdolMenuView>() is not null) ViewService.Instance.RemoveView(this);
@@ -52,7 +55,7 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Called when another card has become the favourite.</summary>
+        /// <summary>Called after another card has become the favourite.</summary>
         public Action? ChangeFavoriteAction;
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What each list marks on the player's cards: his favourite, who leads a deck, and who stands in one.</summary>
+/// <summary>Finds out which cards are the player's favourite, deck leaders and deck members, and marks them in card lists.</summary>
 public sealed class CardRoles
 {
     private List<string> members = [], leaders = [];
@@ -15,13 +15,12 @@ public sealed class CardRoles
             APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders)));
     }
 
-    /// <summary>Whether the player would miss the card.</summary>
+    /// <summary>Whether the card is the favourite or a member of a deck. Such cards can't be withdrawn or moved.</summary>
     public bool HasRole(UserCardBaseStruct card) => card.UserCardId == favourite || members.Contains(card.UserCardId);
 
-    /// <param name="cell">Shows the card with its marks, or that there is none.</param>
-    /// <param name="card">The card.</param>
-    /// <param name="onClick">Called when it is tapped.</param>
-    /// <param name="isDisplayEventBonus">What it is worth in the event is told, too.</param>
+    /// <param name="cell">The cell that shows the card with its marks.</param>
+    /// <param name="card">The card. Null in the cell that removes a card from its deck slot.</param>
+    /// <param name="isDisplayEventBonus">Whether the cell also shows the card's bonus in the current event.</param>
     public void Show(IdolMenuCardData cell, UserCardBaseStruct? card, Action? onClick, bool isDisplayEventBonus)
     {
         var id = card?.UserCardId ?? "";

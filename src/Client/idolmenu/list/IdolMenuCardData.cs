@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A card in a list or in a deck's slot, with all that is to be said of it: its marks, and the value by which the list is sorted.</summary>
+/// <summary>Cell that shows a card in a list or in a deck's slot: its picture, its marks, and the value by which the list is sorted.</summary>
 public sealed class IdolMenuCardData : Component
 {
-    /// <summary>How far a picked card rises, in units and seconds.</summary>
+    /// <summary>How far a selected card is raised, in units, and how long that takes, in seconds.</summary>
     private const float Lift = 8, LiftSeconds = 0.16f;
 
     [FromScene] private SceneObject? eventBonusImage;
@@ -14,37 +14,39 @@ public sealed class IdolMenuCardData : Component
     [FromScene] private SceneObject? changeableImage;
     [FromScene] private SceneObject lockImage = null!, favoriteImage = null!, newImage = null!;
 
-    /// <summary>Who she is in a deck, or that she waits: None, Leader, Edit or Wait.</summary>
+    /// <summary>
+    /// Ribbon on the card. Its keys: Leader and Edit for the leader and the other members of a deck, Wait for a card in the waiting room, None.
+    /// </summary>
     [FromScene] private ImageSelector bandImage = null!;
     [FromScene] private SceneObject[] selectImage = [];
     [FromScene] private SceneObject valueTextArea = null!;
     [FromScene] private StandardText valueText = null!;
     [FromScene] private CommonCharacterCard characterCard = null!;
 
-    /// <summary>Says that the cell stands for no card.</summary>
+    /// <summary>Text in the cell that stands for "no card". Selecting that cell empties the deck slot that is being edited.</summary>
     [FromScene] private SceneObject? detachText;
 
-    /// <summary>Lies over the favourite where another one is chosen.</summary>
+    /// <summary>Dims the card. Shown if the card can't be selected, such as the present favourite when the player chooses a new one.</summary>
     [FromScene] private SceneObject? selectedMaskObject;
 
-    /// <summary>What the cell's own picture shines with behind the rarest cards.</summary>
+    /// <summary>Material that lets the cell's own image shine behind cards of the highest rarity.</summary>
     [FromScene] private Material? enhanceMaterial;
 
-    /// <summary>All that rises when the card is picked.</summary>
+    /// <summary>The parts of the cell that are raised while the card is selected.</summary>
     [FromScene] private Transform? liftedArea;
 
     private Action? onClick, onLongClick;
     private Step? picture;
     private bool isPictureDue;
 
-    /// <summary>None in an empty cell.</summary>
+    /// <summary>The card that this cell shows. Null in an empty cell.</summary>
     public UserCardBaseStruct? CardData { get; private set; }
 
     public bool IsLeader { get; private set; }
 
     public bool IsSelect { get; private set; }
 
-    /// <summary>In a deck's slot, and wherever cards are only looked at.</summary>
+    /// <summary>Fills a cell in a deck slot, or wherever cards are only displayed: without value and marks, except for the leader's.</summary>
     public void SetCardData(UserCardBaseStruct? card, bool isLeader, Action? onClick, Action? onLongClick, bool isChangeable)
     {
         (CardData, IsLeader, this.onClick, this.onLongClick) = (card, isLeader, onClick, onLongClick);
@@ -54,7 +56,7 @@ public sealed class IdolMenuCardData : Component
         ShowPicture();
     }
 
-    /// <summary>In a list. What it does when it is held stays as it was.</summary>
+    /// <summary>Fills a cell in a card list, with all marks. The callback for a long press stays as it was.</summary>
     public void SetCardData(UserCardBaseStruct? userCard, Action? onClick, bool isfavoriteCard, bool isLeader, bool isDeckMember, bool isWaitingCard,
         bool isDisplayEventBonus)
     {
@@ -75,13 +77,13 @@ public sealed class IdolMenuCardData : Component
         valueTextArea.Active = false;
     }
 
-    /// <summary>Says that something can be done with the card: in a slot, that another one can take its place.</summary>
+    /// <summary>Shows or hides the mark for a card that can be enhanced.</summary>
     public void ShowChangeable(bool isChangeable)
     {
         if (changeableImage is not null) changeableImage.Active = isChangeable;
     }
 
-    /// <summary>Whether cards that are sorted so show by what.</summary>
+    /// <summary>Whether the cells show a value while the list is sorted by this criterion.</summary>
     public static bool HasValue(IdolMenuSortView.SortType sortType) => sortType is IdolMenuSortView.SortType.Level or IdolMenuSortView.SortType.SkillLevel
         or IdolMenuSortView.SortType.Total or IdolMenuSortView.SortType.Rock or IdolMenuSortView.SortType.Pops or IdolMenuSortView.SortType.Ballade;
 
@@ -100,8 +102,8 @@ public sealed class IdolMenuCardData : Component
         if (liftedArea is not null) Game.Tweens.Create().MoveLocal(liftedArea, new(0, display ? Lift : 0, 0), LiftSeconds).SetEase(EaseType.easeOutBack);
     }
 
-    /// <summary>She is needed elsewhere, and can't be picked.</summary>
-    public void ShowAsTaken()
+    /// <summary>Dims the card because the player can't pick it, for example because it is in a deck or locked.</summary>
+    public void ShowAsUnavailable()
     {
         if (selectedMaskObject is not null) selectedMaskObject.Active = true;
     }
@@ -123,7 +125,7 @@ public sealed class IdolMenuCardData : Component
         if (selectedMaskObject is not null && ViewService.Instance.GetView<IdolMenuFavoriteView>() is not null) selectedMaskObject.Active = true;
     }
 
-    /// <summary>A cell may be filled, or hidden, before its picture is there.</summary>
+    /// <summary>Loads the picture if the cell got its card while it was inactive, or was deactivated before the picture had loaded.</summary>
     protected override void OnEnable()
     {
         if (isPictureDue) ShowPicture();
@@ -147,7 +149,9 @@ public sealed class IdolMenuCardData : Component
         _ => "",
     };
 
-    /// <summary>The newest card counts, also for the words of an empty cell.</summary>
+    /// <summary>
+    /// Starts loading the current card's picture. Stops the load for the cell's previous card, so that its picture can't appear later.
+    /// </summary>
     private void ShowPicture()
     {
         isPictureDue = true;

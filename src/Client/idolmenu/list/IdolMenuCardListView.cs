@@ -3,19 +3,19 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>All of the player's cards: those that he can use, and those that wait.</summary>
+/// <summary>Lists all of the player's cards, on two tabs: those that can be used, and those in the waiting room.</summary>
 public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    /// <summary>The move button's picture: to the waiting room, or back from there.</summary>
+    /// <summary>Keys for the picture of the move button: it sends cards to the waiting room, or returns them from there.</summary>
     private const string SendKey = "Wait", ReturnKey = "Return";
 
-    /// <summary>Cards of all lists and their limit.</summary>
+    /// <summary>Number of cards in the open tab's list, and the list's maximum.</summary>
     [FromScene] private StandardText cardCountText = null!;
     [FromScene] private Animator transitionAnimator = null!;
     [FromScene] private IdolMenuCardManager idolMenuCardManagement = null!;
     [FromScene] private ImageToggle userCardListTab = null!, userCardWaitListTab = null!;
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>Labels of the tabs: card list, waiting room.</summary>
     [FromScene] private StandardText[] cardTabText = [];
     [FromScene] private SpriteSelector moveRoomButton = null!;
     [FromScene] private StandardText moveRoomText = null!;
@@ -36,7 +36,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
                 : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        // Hundreds of cells have a frame to themselves.
+        // Building the card list is expensive, so it gets a frame of its own.
         yield return null;
         OnDisplayCardList(isWaitList ? userCardWaitListTab : userCardListTab);
         yield return building;
@@ -75,15 +75,15 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         ShowCount(saved.OriginCardList.Count);
     }
 
-    /// <param name="isWaitRoomCard">Of the waiting room.</param>
-    /// <param name="isReLoad">Filtered and sorted as before.</param>
+    /// <param name="isWaitRoomCard">Whether to show the waiting room instead of the card list.</param>
+    /// <param name="isReLoad">Whether to keep the current filters and order.</param>
     private IEnumerator SetCardList(bool isWaitRoomCard, bool isReLoad)
     {
         ShowRoom(isWaitRoomCard);
         List<UserCardBaseStruct> cards = [];
         if (isWaitRoomCard) yield return APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), list => cards = [.. list.ListData]);
         else yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = [.. list.ListData]);
-        // The player may have gone to the other room meanwhile.
+        // The player may have switched to the other tab while the cards were loading.
         if (isWaitRoomCard != isWaitList) yield break;
         if (isReLoad) idolMenuCardManagement.OnUpdateCardList(cards);
         else idolMenuCardManagement.InitializeCardList(cards, SetCard, IdolMenuSortView.SortType.UserCardId, isOrderby: true);
@@ -123,8 +123,8 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
         else APIHelper.SendOrFindCache("card/collectWaiting", new WaitingCardList(), list => MoveTo(userCardWaitListTab, list.ListData.Count));
     }
 
-    /// <param name="room">Where the cards are to go.</param>
-    /// <param name="count">How many are there.</param>
+    /// <param name="room">Tab of the list to which the player wants to move cards.</param>
+    /// <param name="count">Number of cards that are already in that list.</param>
     private void MoveTo(ImageToggle room, int count)
     {
         var isSendWaitRoom = room == userCardWaitListTab;
@@ -133,14 +133,14 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
             ViewService.Instance.AddView(new IdolMenuMoveCardPopupView.Context
             {
                 IsSendWaitRoom = isSendWaitRoom,
-                OnOverSelect = () => TellFull(isSendWaitRoom, free, null),
+                OnOverSelect = () => ShowFullMessage(isSendWaitRoom, free, null),
                 MaxCount = count,
                 OnDecide = Reload,
             });
-        else TellFull(isSendWaitRoom, free, () => OnDisplayCardList(room));
+        else ShowFullMessage(isSendWaitRoom, free, () => OnDisplayCardList(room));
     }
 
-    private static void TellFull(bool isWaitRoom, int free, Action? onYes) => ViewService.Instance.AddView(new CommonConfirmView.YesContext
+    private static void ShowFullMessage(bool isWaitRoom, int free, Action? onYes) => ViewService.Instance.AddView(new CommonConfirmView.YesContext
     {
         TitleTextId = isWaitRoom ? "IdolMenuCardList021" : "IdolMenuCardList024",
         BodyTextId = isWaitRoom ? "IdolMenuCardList022" : "IdolMenuCardList025",
@@ -156,7 +156,9 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void OnBack() => ViewService.Instance.ChangeView(new IdolMenuView.Context { IsBackAnim = true });
 
-    /// <summary>The list has its length one frame after it has its cells.</summary>
+    /// <summary>
+    /// Scrolls to a saved position: 1 is the top, 0 the bottom. Waits until the layout includes all cells, one frame after the last is created.
+    /// </summary>
     private IEnumerator RestorePosition(float position)
     {
         while (!idolMenuCardManagement.IsComplete) yield return null;
@@ -177,13 +179,13 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The waiting room is shown first.</summary>
+        /// <summary>Whether the waiting room's tab is open at first, instead of the card list's.</summary>
         public bool IsDisplayWaitCardList;
 
-        /// <summary>The player comes to give up cards.</summary>
+        /// <summary>Whether the pop-up for withdrawing cards opens immediately.</summary>
         public bool IsWithdrawal;
 
-        /// <summary>The list as he left it.</summary>
+        /// <summary>Filters, order and scroll position to restore when the player returns to the list. Null shows the default list.</summary>
         public IdolMenuCardManager.FilterSortData? FilterSortData;
     }
 }

@@ -5,11 +5,14 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A list of cards that can be filtered and sorted. Every screen that shows the player's cards has one, and fills its cells by a method of its own.
+/// List of cards that can be filtered and sorted. Every screen that lists the player's cards uses this component and fills the cells by a callback.
 /// </summary>
 public sealed class IdolMenuCardManager : Component, IUpdate
 {
-    /// <summary>A list grows row by row over its first frames, or it would make the game stumble.</summary>
+    /// <summary>
+    /// Number of card cells that the list creates immediately, and in each further frame. Creating hundreds of cells in one frame would make the game
+    /// stutter.
+    /// </summary>
     private const int CellsAtOnce = 7, CellsPerFrame = 14;
 
     private static readonly Dictionary<string, FieldInfo> fields = typeof(UserCardBaseStruct).GetFields().ToDictionary(static field => field.Name);
@@ -17,51 +20,55 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private readonly IdolMenuSortView.NextSortType[] secondSortType = [IdolMenuSortView.NextSortType.CardId];
     private readonly Dictionary<UserCardBaseStruct, IdolMenuCardData> cardDataList = [];
 
-    /// <summary>Has an <see cref="IdolMenuCardData"/>.</summary>
+    /// <summary>Template of a cell. Contains an <see cref="IdolMenuCardData"/>.</summary>
     [FromScene] private Template cardPrefab = null!;
     [FromScene] private Transform cardListPosition = null!;
 
-    /// <summary>Stands for no card, before all others: it takes one out of its slot.</summary>
+    /// <summary>
+    /// First cell of the list, which stands for "no card": selecting it empties the deck slot that is being edited. Null in all lists that don't edit
+    /// a deck slot.
+    /// </summary>
     [FromScene] private IdolMenuCardData? detachCard;
     [FromScene] private IdolMenuFilterSort filterSort = null!;
 
-    /// <summary>Between the rows when no values hang below the cards; without it, as much as with them.</summary>
+    /// <summary>
+    /// Spacing between the rows, in units, while no values are shown below the cards. Null keeps the spacing that leaves space for values.
+    /// </summary>
     [FromScene] private float? closeRows;
 
-    /// <summary>Shown in place of cards where there are none.</summary>
+    /// <summary>Text that is shown if the list contains no cards, or none that passes the filters.</summary>
     [FromScene] private SceneObject? empty;
     private List<UserCardBaseStruct> firstUserCardList = [];
     private Dictionary<string, IdolMenuFilterView.FilterType> nowFilter = [];
     private bool isOrderby = true;
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
-    private Func<UserCardBaseStruct, bool>? comesLast;
+    private Func<UserCardBaseStruct, bool>? isPlacedLast;
     private Action? onDone;
     private string? selectedId;
-    private Queue<UserCardBaseStruct> due = [];
+    private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 
-    /// <summary>Between the rows when a value hangs below each card, as the scene has it.</summary>
-    private float? roomForValues;
+    /// <summary>Spacing between the rows, in units, that leaves space for a value below each card. Taken from the scene file on first use.</summary>
+    private float? rowSpacingWithValues;
 
-    /// <summary>What the list is like now, to be handed on and given back.</summary>
+    /// <summary>The list's current filters, order and scroll position. Screens store this to restore the list later.</summary>
     public FilterSortData FilterSort { get; set; } = new();
 
-    /// <summary>The cards that are shown, in their order.</summary>
+    /// <summary>The displayed cards: filtered, and in the displayed order.</summary>
     public List<UserCardBaseStruct> UserCardList { get; private set; } = [];
 
-    /// <summary>Whether each card has its cell. Until then the list is shorter than it will be.</summary>
-    public bool IsComplete => due.Count == 0;
+    /// <summary>Whether a cell has been created for each card. Before that, the list is shorter than it will be.</summary>
+    public bool IsComplete => cardsWithoutCell.Count == 0;
 
-    /// <param name="userCardList">All cards, before any is left out.</param>
-    /// <param name="setCard">Fills a cell with its card, or with none.</param>
-    /// <param name="sortType">What comes first.</param>
-    /// <param name="isOrderby">Whether the smallest does.</param>
-    /// <param name="onDone">Called whenever the cards stand in a new order.</param>
-    /// <param name="comesLast">Which cards stand behind all others, however the list is sorted.</param>
+    /// <param name="userCardList">All cards, unfiltered.</param>
+    /// <param name="setCard">Fills a cell with its card. The card is null for <see cref="detachCard"/>.</param>
+    /// <param name="isOrderby">Whether the order is ascending.</param>
+    /// <param name="onDone">Called whenever the list has been filled, filtered or sorted anew.</param>
+    /// <param name="isPlacedLast">Returns whether a card is placed after all others, regardless of the sort order.</param>
     public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard,
-        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? comesLast = null)
+        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? isPlacedLast = null)
     {
-        (this.setCard, this.sortType, this.isOrderby, this.onDone, this.comesLast) = (setCard, sortType, isOrderby, onDone, comesLast);
+        (this.setCard, this.sortType, this.isOrderby, this.onDone, this.isPlacedLast) = (setCard, sortType, isOrderby, onDone, isPlacedLast);
         UserCardList = firstUserCardList = [.. userCardList];
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
@@ -70,14 +77,14 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         filterSort.OnSetFilter(nowFilter.Count > 0);
     }
 
-    /// <summary>Shows cards that were loaded anew, filtered and sorted as before.</summary>
+    /// <summary>Replaces the list's cards by newly loaded ones. Filters and order stay the same.</summary>
     public void OnUpdateCardList(IEnumerable<UserCardBaseStruct> userCardList)
     {
         firstUserCardList = [.. userCardList];
         OnFilterDone(nowFilter);
     }
 
-    /// <summary>Shows a list as it was left. Cards that have come meanwhile are not in it.</summary>
+    /// <summary>Restores a list from its saved state. It contains only cards that were in the list before, not those received since then.</summary>
     public void OnReSetCardList(bool isWaitCardList, FilterSortData filterSortData, Action<IdolMenuCardData, UserCardBaseStruct?> setCard)
     {
         FilterSort = filterSortData;
@@ -89,7 +96,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         else APIHelper.SendOrFindCache("card/collect", new UserCardList(), list => ResetCardList(filterSortData.OriginCardList, list.ListData));
     }
 
-    /// <summary>Forgets what was chosen; what is shown stays until the list is filled.</summary>
+    /// <summary>Resets filters and order to their defaults. The displayed cards change only when the list is filled again.</summary>
     public void InitializeDisplaySotrFilter()
     {
         (nowFilter, sortType, isOrderby) = ([], IdolMenuSortView.SortType.UserCardId, true);
@@ -102,7 +109,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         foreach (var cell in cardDataList.Values) cell.SetSelectImage(false);
     }
 
-    /// <summary>Marks one card in place of any other. It stays marked when the list is sorted or filtered.</summary>
+    /// <summary>Selects one card and deselects all others. The card stays selected when the list is sorted or filtered.</summary>
     public void Select(IdolMenuCardData cell)
     {
         AllOffSelectImage();
@@ -138,7 +145,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         ReplaceCardList();
     }
 
-    /// <summary>Alternatives within a kind; of every kind that is there, a card must match one.</summary>
+    /// <summary>Returns the cards that match the filters. A card must match at least one value of every filter type that has values.</summary>
     internal static List<UserCardBaseStruct> Filter(List<UserCardBaseStruct> cards, Dictionary<string, IdolMenuFilterView.FilterType> filters)
     {
         var kinds = filters.GroupBy(static filter => filter.Value, static filter => ToText(ToKey(filter.Key)))
@@ -146,7 +153,9 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         return cards.FindAll(card => kinds.TrueForAll(kind => kind.Texts.Contains($"{kind.Field.GetValue(card)}")));
     }
 
-    /// <summary>Cards with equal values stand by their kind, always upwards; with equal totals they stay as they were.</summary>
+    /// <summary>
+    /// Sorts the cards. Equal cards are sorted by the secondary criteria, always ascending; if sorted by the total, they keep their previous order.
+    /// </summary>
     internal static List<UserCardBaseStruct> Sort(List<UserCardBaseStruct> cards, IdolMenuSortView.SortType sortType, bool isOrderby,
         params IdolMenuSortView.NextSortType[] then)
     {
@@ -158,7 +167,9 @@ public sealed class IdolMenuCardManager : Component, IUpdate
 
     private static Func<UserCardBaseStruct, (long, string)> Key(string name) => card => ToKey($"{fields[name].GetValue(card)}");
 
-    /// <summary>Ids are texts, but count as numbers.</summary>
+    /// <summary>
+    /// Converts a field's value to a sort key. Ids are stored as text but must be compared as numbers, so that "10" comes after "9".
+    /// </summary>
     private static (long Number, string Text) ToKey(string text) =>
         long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? (number, "") : (0, text);
 
@@ -177,14 +188,14 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         for (var i = list.Children.Count - 1; i >= 0; i--)
             if (list.Children[i] != detachCard?.Object) list.Children[i].Destroy();
         Arrange();
-        due = new(UserCardList);
+        cardsWithoutCell = new(UserCardList);
         CreateCells(CellsAtOnce);
         onDone?.Invoke();
     }
 
     private void ReplaceCardList()
     {
-        CreateCells(due.Count);
+        CreateCells(cardsWithoutCell.Count);
         Arrange();
         foreach (var card in UserCardList)
         {
@@ -197,7 +208,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void Arrange()
     {
         UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
-        if (comesLast is not null) UserCardList = [.. UserCardList.OrderBy(comesLast)];
+        if (isPlacedLast is not null) UserCardList = [.. UserCardList.OrderBy(isPlacedLast)];
         (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
         SpaceRows();
         if (empty is null) return;
@@ -208,14 +219,14 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void SpaceRows()
     {
         if (cardListPosition.Object.Get<GridGroup>() is not { } grid) return;
-        var room = roomForValues ??= grid.Spacing.Y;
+        var room = rowSpacingWithValues ??= grid.Spacing.Y;
         grid.Spacing = grid.Spacing with { Y = IdolMenuCardData.HasValue(sortType) ? room : closeRows ?? room };
     }
 
-    /// <summary>In the order in which they stand, so that the pictures that are seen are asked for first.</summary>
+    /// <summary>Creates the next cells in the displayed order, so that the pictures of the visible cards are requested first.</summary>
     private void CreateCells(int count)
     {
-        for (; count > 0 && due.TryDequeue(out var card); count--)
+        for (; count > 0 && cardsWithoutCell.TryDequeue(out var card); count--)
         {
             var cell = cardDataList[card] = cardPrefab.Create<IdolMenuCardData>(cardListPosition.Object);
             setCard?.Invoke(cell, card);
@@ -229,17 +240,19 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         cell.SetSelectImage(cell.CardData?.UserCardId == selectedId);
     }
 
-    /// <summary>What a list is like. Screens hand it on to each other, so that the player comes back to where he was.</summary>
+    /// <summary>State of a card list. Screens pass it to each other, so that the list looks the same when the player returns to it.</summary>
     public sealed class FilterSortData
     {
-        /// <summary>The cards through which the next screen pages.</summary>
+        /// <summary>The displayed cards, through which the screen with a card's details pages.</summary>
         public List<UserCardBaseStruct> FilterSortCardList = [];
+
+        /// <summary>All cards of the list, unfiltered.</summary>
         public List<UserCardBaseStruct> OriginCardList = [];
         public Dictionary<string, IdolMenuFilterView.FilterType> Filters = [];
         public IdolMenuSortView.SortType SortType = IdolMenuSortView.SortType.UserCardId;
         public bool IsOrderby = true;
 
-        /// <summary>1 at the top, 0 at the bottom.</summary>
+        /// <summary>Scroll position: 1 at the top, 0 at the bottom.</summary>
         public float ListPosition = 1;
 
         public FilterSortData() { }

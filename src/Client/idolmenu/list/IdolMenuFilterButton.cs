@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>One thing by which cards can be filtered, on or off.</summary>
+/// <summary>Toggle button for one filter value, such as a rarity or an idol.</summary>
 public sealed class IdolMenuFilterButton : Component
 {
     [FromScene] private ImageSelector imageSelecter = null!;
 
-    /// <summary>None on a button that says it with a picture.</summary>
+    /// <summary>Label of the button. Null if the button has a picture instead.</summary>
     [FromScene] private StandardText? selectText;
     private string filterValue = "";
     private IdolMenuFilterView.FilterType filterType;

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>The bar of a card list: what is filtered, by what it is sorted, and which way. It only shows; the list's manager decides.</summary>
+/// <summary>
+/// Bar above a card list that shows whether a filter is active, the sort criterion and the sort direction. <see cref="IdolMenuCardManager"/> sets
+/// them.
+/// </summary>
 public sealed class IdolMenuFilterSort : Component
 {
     public const string On = "isOn", Off = "isOff";
@@ -23,7 +26,7 @@ public sealed class IdolMenuFilterSort : Component
     [FromScene] private ImageSelector filterButtonImage = null!;
     [FromScene] private ImageSelector? filterButtonFrameImage;
 
-    /// <summary>The arrow, which points down until it is turned over.</summary>
+    /// <summary>Arrow that shows the sort direction. It points down for descending order, and is flipped for ascending order.</summary>
     [FromScene] private Transform sortButtonImage = null!;
     [FromScene] private int maxRotate = 180;
 

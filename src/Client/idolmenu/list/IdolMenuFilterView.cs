@@ -3,17 +3,22 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Chooses which cards a list shows. Values of one kind are alternatives, and a card must pass every kind of which something is chosen.</summary>
+/// <summary>
+/// Pop-up in which the player chooses the filters of a card list. A card must match at least one value of every filter type that has values.
+/// </summary>
 public sealed class IdolMenuFilterView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>No idol has this number.</summary>
-    private const int NobodysId = 10;
+    /// <summary>An id that no idol has, although it lies within the range of the idols' ids. There is no filter for it.</summary>
+    private const int UnusedCharacterId = 10;
 
     [FromScene] private IdolMenuFilterButton[] rarityIdButtons = [], attributeButtons = [], skillTypeButtons = [], characterIdButtons = [];
     private Context context = new();
     private Dictionary<string, FilterType> decideFilter = [];
 
-    /// <summary>Named after the fields of the cards' record that are compared.</summary>
+    /// <summary>
+    /// Kind of filter. Each member has the name of the field of <see cref="UserCardBaseStruct"/> that is compared, because the field is found by this
+    /// name.
+    /// </summary>
     public enum FilterType
     {
         RarityId = 1,
@@ -36,7 +41,7 @@ public sealed class IdolMenuFilterView : FramedPopupView, IViewDidLoadHandler
         FilterType.Attribute => [.. EnumHelper.GetValues<AttributeType>().Where(static attribute => attribute != AttributeType.None)
             .Select(static attribute => attribute.ToString())],
         FilterType.SkillCategory => [.. Enum.GetNames<SkillCategory>()],
-        _ => [.. Enumerable.Range(1, characterIdButtons.Length).Where(static id => id != NobodysId).Select(static id => $"{id:D2}")],
+        _ => [.. Enumerable.Range(1, characterIdButtons.Length).Where(static id => id != UnusedCharacterId).Select(static id => $"{id:D2}")],
     };
 
     public IdolMenuFilterButton[] GetButtons(FilterType filterType) => filterType switch
@@ -64,7 +69,7 @@ public sealed class IdolMenuFilterView : FramedPopupView, IViewDidLoadHandler
     {
         public Dictionary<string, FilterType> NowFilter = [];
 
-        /// <summary>Gets the choice, whenever the pop-up closes: there is nothing to confirm.</summary>
+        /// <summary>Called with the chosen filters whenever the pop-up closes. There is no button to cancel.</summary>
         public Action<Dictionary<string, FilterType>>? OnDone;
     }
 }

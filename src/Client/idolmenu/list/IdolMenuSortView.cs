@@ -3,15 +3,18 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Chooses by what a list of cards is sorted.</summary>
+/// <summary>Pop-up in which the player chooses the criterion by which a card list is sorted.</summary>
 public sealed class IdolMenuSortView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>In the order of the keys.</summary>
+    /// <summary>Buttons for the criteria, in the order of the members of <see cref="SortType"/>.</summary>
     [FromScene] private ItemToggle[] sortTypeImages = [];
     private Context context = new();
     private SortType decideSortType;
 
-    /// <summary>Named after the fields of the cards' record, but for the sum of the three parameters.</summary>
+    /// <summary>
+    /// Sort criterion. Each member except Total has the name of the field of <see cref="UserCardBaseStruct"/> that is compared, because the field is
+    /// found by this name. Total is the sum of Rock, Pops and Ballade.
+    /// </summary>
     public enum SortType
     {
         RarityId = 1,
@@ -26,7 +29,10 @@ public sealed class IdolMenuSortView : FramedPopupView, IViewDidLoadHandler
         Ballade = 10,
     }
 
-    /// <summary>What decides between cards that are otherwise equal.</summary>
+    /// <summary>
+    /// Secondary sort criterion, for cards that are equal in the first one. Named after fields of <see cref="UserCardBaseStruct"/>, like <see
+    /// cref="SortType"/>.
+    /// </summary>
     public enum NextSortType
     {
         CardId = 0,
@@ -80,7 +86,7 @@ public sealed class IdolMenuSortView : FramedPopupView, IViewDidLoadHandler
     {
         public SortType NowSortType = SortType.UserCardId;
 
-        /// <summary>Gets the choice, whenever the pop-up closes.</summary>
+        /// <summary>Called with the chosen criterion whenever the pop-up closes. There is no button to cancel.</summary>
         public Action<SortType>? OnDone;
     }
 }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells that there is no room for another card, and leads to those that can go.</summary>
+/// <summary>Tells the player that the card list is full, and offers to open the card list to withdraw cards.</summary>
 public sealed class CardMaxConfirmPopupView : FramedPopupView, IViewDidAddHandler
 {
     private Context context = new();
@@ -22,7 +22,7 @@ public sealed class CardMaxConfirmPopupView : FramedPopupView, IViewDidAddHandle
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Called before the player is led to his cards.</summary>
+        /// <summary>Called when the player accepts, before the card list opens.</summary>
         public Action? OnDecide;
     }
 }

@@ -3,34 +3,36 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// Lets the player pick cards out of one of his lists, up to a limit. What he needs elsewhere can't be picked and comes last. Another order or filter begins
-/// anew.
+/// Lets the player pick several cards from a list, up to a limit. Cards that can't be picked, such as members of a deck, are at the end of the list.
+/// Sorting or filtering the list clears the selection.
 /// </summary>
 public sealed class CardPicker : Component
 {
     [FromScene] private IdolMenuCardManager cards = null!;
 
-    /// <summary>How many are picked, of how many.</summary>
+    /// <summary>Shows the number of picked cards, and the maximum.</summary>
     [FromScene] private StandardText countText = null!;
 
-    /// <summary>Can be touched as soon as enough are picked.</summary>
+    /// <summary>Enabled when at least the required number of cards is picked.</summary>
     [FromScene] private StandardButton confirmButton = null!;
 
     private readonly List<IdolMenuCardData> picked = [];
     private readonly CardRoles roles = new();
     private Func<UserCardBaseStruct, bool>? isFree;
     private Action? onChanged;
-    private int least = 1;
+    private int minimum = 1;
 
-    /// <summary>How many can be picked at once.</summary>
+    /// <summary>Maximum number of cards that can be picked.</summary>
     [FromScene] public int Limit { get; private set; } = 20;
 
-    /// <summary>In the order in which they were picked.</summary>
+    /// <summary>The picked cards, in the order in which the player picked them.</summary>
     public List<UserCardBaseStruct> Picked => picked.ConvertAll(static cell => cell.CardData!);
 
-    /// <param name="isWaitList">Out of the waiting room.</param>
-    /// <param name="isFree">Whether a card that is neither the favourite nor in a deck may be picked.</param>
-    /// <param name="onChanged">Called whenever other cards are picked, for what else is said about them.</param>
+    /// <param name="isWaitList">Whether to list the waiting room's cards instead of the card list's.</param>
+    /// <param name="isFree">
+    /// Returns whether the player may pick a card. Not called for the favourite and members of decks, which can never be picked.
+    /// </param>
+    /// <param name="onChanged">Called whenever the selection changes.</param>
     public IEnumerator Load(bool isWaitList, Func<UserCardBaseStruct, bool> isFree, Action? onChanged = null)
     {
         List<UserCardBaseStruct> list = [];
@@ -42,10 +44,13 @@ public sealed class CardPicker : Component
         Show(list, IdolMenuSortView.SortType.UserCardId, isFree, onChanged);
     }
 
-    /// <summary>A number of cards out of all that are like one and could be given for it. Those that wait are seen, but can't be picked.</summary>
+    /// <summary>
+    /// Lists the copies of a card, of which exactly <paramref name="count"/> must be picked. Copies in the waiting room are shown too, but can't be
+    /// picked.
+    /// </summary>
     public IEnumerator LoadCopies(UserCardBaseStruct card, int count)
     {
-        Limit = least = count;
+        Limit = minimum = count;
         List<UserCardBaseStruct> owned = [], waiting = [];
         yield return APIHelper.SideBySide(
             roles.Load(),
@@ -66,7 +71,7 @@ public sealed class CardPicker : Component
     {
         roles.Show(cell, card, () => Pick(cell), isDisplayEventBonus: false);
         cell.Get<StandardButton>()!.Interactable = CanBePicked(card!);
-        if (!CanBePicked(card!)) cell.ShowAsTaken();
+        if (!CanBePicked(card!)) cell.ShowAsUnavailable();
     }
 
     private bool CanBePicked(UserCardBaseStruct card) => !roles.HasRole(card) && isFree!(card);
@@ -79,19 +84,19 @@ public sealed class CardPicker : Component
             picked.Add(cell);
         }
         cell.SetSelectImage(!cell.IsSelect);
-        Tell();
+        UpdateCount();
     }
 
     private void Reset()
     {
         picked.Clear();
-        Tell();
+        UpdateCount();
     }
 
-    private void Tell()
+    private void UpdateCount()
     {
         countText.SetTextParams(picked.Count, Limit);
-        confirmButton.Interactable = picked.Count >= least;
+        confirmButton.Interactable = picked.Count >= minimum;
         onChanged?.Invoke();
     }
 }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows once more which cards are to be moved, and moves them.</summary>
+/// <summary>Asks the player to confirm which cards are moved to the waiting room or back, then has the server move them.</summary>
 public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText countText = null!, moveConfirmText = null!, decideText = null!;
@@ -50,10 +50,10 @@ public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDid
     {
         public List<UserCardBaseStruct> Cards = [];
 
-        /// <summary>From the card list to the waiting room; otherwise back.</summary>
+        /// <summary>Whether the cards move from the card list to the waiting room. False moves them back.</summary>
         public bool IsSendWaitRoom;
 
-        /// <summary>Called when the cards are where they are to be.</summary>
+        /// <summary>Called after the server has moved the cards.</summary>
         public Action? OnBeforeClose;
 
         public override IEnumerator FillSample()

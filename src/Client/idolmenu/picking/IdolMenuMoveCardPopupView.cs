@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Moves cards between the card list and the waiting room.</summary>
+/// <summary>Lets the player pick cards to be moved from the card list to the waiting room, or back.</summary>
 public sealed class IdolMenuMoveCardPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CardPicker picker = null!;
@@ -35,14 +35,16 @@ public sealed class IdolMenuMoveCardPopupView : FramedPopupView, IViewDidLoadHan
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>From the card list to the waiting room; otherwise back.</summary>
+        /// <summary>Whether the cards move from the card list to the waiting room. False moves them back.</summary>
         public bool IsSendWaitRoom;
 
-        /// <summary>Called in place of the question when there is no room for as many.</summary>
+        /// <summary>Called instead of opening the confirmation if the target list has too little space for the picked cards.</summary>
         public Action? OnOverSelect;
 
-        /// <summary>How many cards are already where they are to go.</summary>
+        /// <summary>Number of cards that are already in the list to which the picked cards are moved.</summary>
         public int MaxCount;
+
+        /// <summary>Called after the server has moved the cards.</summary>
         public Action? OnDecide;
 
         public override IEnumerator FillSample()

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows once more which cards are to go, warns of those that would be missed, and lets them go.</summary>
+/// <summary>
+/// Asks the player to confirm which cards are withdrawn, with a warning if some are rare or trained, then has the server exchange them for medals.
+/// </summary>
 public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText peopleCountText = null!, medalText = null!, medalPlusText = null!, warningText = null!;
@@ -24,7 +26,7 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
         yield break;
     }
 
-    /// <returns>None when nobody will miss these cards.</returns>
+    /// <returns>Text id of the warning. Null if none of the cards is rare or trained.</returns>
     internal static string? WarningFor(List<UserCardBaseStruct> cards) => (cards.Exists(static card => CardHelper.RarityOf(card) > RarityType.RP),
         cards.Exists(static card => card.Level > 0)) switch
     {
@@ -58,14 +60,14 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Called when the cards have gone.</summary>
+        /// <summary>Called after the cards have been withdrawn.</summary>
         public Action? OnClose, OnResetCardList;
         public List<UserCardBaseStruct> Cards = [];
 
-        /// <summary>What the player will have, and how much of it comes from these cards.</summary>
+        /// <summary>The player's medals after the withdrawal, and how many of them come from these cards.</summary>
         public int UserHoldMedal, SellCardMedal;
 
-        /// <summary>The cards are those of the waiting room.</summary>
+        /// <summary>Whether the cards are in the waiting room instead of the player's card list.</summary>
         public bool IsWaitList;
 
         public override IEnumerator FillSample()

@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets the player pick cards to give up, and says what they bring.</summary>
+/// <summary>Lets the player pick cards to be withdrawn, and shows how many medals they bring.</summary>
 public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CardPicker picker = null!;
 
-    /// <summary>The medals that he has.</summary>
+    /// <summary>The number of medals that the player owns.</summary>
     [FromScene] private StandardText medalText = null!;
 
-    /// <summary>One while nothing is picked, the other while something is.</summary>
+    /// <summary><c>countZeroText</c> is shown while no card is picked, <c>countTexts</c> otherwise.</summary>
     [FromScene] private SceneObject countZeroText = null!, countTexts = null!;
     [FromScene] private StandardText peopleCountText = null!, medalCountText = null!;
     private Context context = new();
@@ -55,8 +55,10 @@ public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadH
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Of the waiting room's cards.</summary>
+        /// <summary>Whether the cards to withdraw come from the waiting room instead of the player's card list.</summary>
         public bool IsWaitList;
+
+        /// <summary>Called after the cards have been withdrawn, to update the list from which this pop-up was opened.</summary>
         public Action? OnResetCardList;
     }
 }

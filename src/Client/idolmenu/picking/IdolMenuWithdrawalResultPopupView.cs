@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells what the withdrawn cards have brought.</summary>
+/// <summary>Shows how many medals the player has received for withdrawn cards.</summary>
 public sealed class IdolMenuWithdrawalResultPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText peopleCountText = null!, medalCountText = null!, medalPlusCountText = null!;
@@ -22,7 +22,7 @@ public sealed class IdolMenuWithdrawalResultPopupView : FramedPopupView, IViewDi
     {
         public int PeopleCount;
 
-        /// <summary>What the player has now, and how much of it is new.</summary>
+        /// <summary>The player's medals after the withdrawal, and how many of them are new.</summary>
         public int UserHoldMedal, PlusMedal;
 
         public override IEnumerator FillSample()

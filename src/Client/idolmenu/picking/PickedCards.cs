@@ -1,13 +1,12 @@
 namespace Tivane;
 
-/// <summary>Shows once more the cards with which something is about to happen.</summary>
+/// <summary>Shows the picked cards in a pop-up that asks the player to confirm. The cards can't be tapped.</summary>
 public sealed class PickedCards : Component
 {
     [FromScene] private Template card = null!;
     [FromScene] private SceneObject cardRoot = null!;
 
-    /// <param name="cards">In their order.</param>
-    /// <param name="value">What is told of each of them, if anything.</param>
+    /// <param name="value">Value that is shown below each card. Null shows none.</param>
     public void Show(List<UserCardBaseStruct> cards, IdolMenuSortView.SortType? value = null)
     {
         foreach (var picked in cards)

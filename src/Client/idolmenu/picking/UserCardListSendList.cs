@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A card that is to come back from the waiting room.</summary>
+/// <summary>Part of a request: a card that is moved from the waiting room back to the card list.</summary>
 public sealed class UserCardListSendStruct : BaseStruct
 {
     public string UserCardId = "";

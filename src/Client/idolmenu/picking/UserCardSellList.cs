@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A card that is given up, from the card list.</summary>
+/// <summary>Part of a request: a card of the card list that is withdrawn for medals.</summary>
 public sealed class UserCardSellStruct : BaseStruct
 {
     public string UserCardId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A card that is given up, from the waiting room.</summary>
+/// <summary>Part of a request: a card of the waiting room that is withdrawn for medals.</summary>
 public sealed class WaitingCardSellStruct : BaseStruct
 {
     public string UserCardId = "";

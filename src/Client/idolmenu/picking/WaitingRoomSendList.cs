@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A card that is to go to the waiting room.</summary>
+/// <summary>Part of a request: a card that is moved from the card list to the waiting room.</summary>
 public sealed class WaitingRoomSendStruct : BaseStruct
 {
     public string UserCardId = "";

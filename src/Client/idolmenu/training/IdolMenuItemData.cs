@@ -1,22 +1,23 @@
 namespace Tivane;
 
-/// <summary>What training takes, or what the player has for it: a picture, and how many.</summary>
+/// <summary>Cell for a training material: its icon, the owned quantity and, where something is to be paid, the required quantity.</summary>
 public sealed class IdolMenuItemData : Component
 {
     [FromScene] private Image itemIcon = null!;
 
-    /// <summary>The cell of what the player has says only that.</summary>
     [FromScene] private StandardText holdItemCount = null!;
+
+    /// <summary>The required quantity. Null in cells that show only the owned quantity.</summary>
     [FromScene] private StandardText? needItemCount;
 
-    /// <summary>Of what the player has, where it is too little.</summary>
+    /// <summary>Colour of the owned quantity if the player owns less than required.</summary>
     [FromScene] private Color lackColor;
 
     public void OnSetItem(TrainingBoardMaterialStruct material, bool isNeedItem, int holdItemCount)
     {
         if (isNeedItem) needItemCount?.SetTextParams(material.NeedQuantity);
         if (isNeedItem && holdItemCount < material.NeedQuantity) this.holdItemCount.Color = lackColor;
-        // Of cards, some may be needed elsewhere: not all that he has can be given.
+        // For cards, the text says that the player owns this number: not all of them can be given, because some may be in a deck or locked.
         if (material.MaterialType == TrainingBoardMaterialType.Card) this.holdItemCount.SetTextId("IdolMenuTrainingBoard018");
         Show(material.MaterialType == TrainingBoardMaterialType.Item ? PathHelper.ItemIconPath(material.MaterialId)
             : PathHelper.SmallCardIconPath(material.MaterialId), holdItemCount);

@@ -4,7 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Chooses the card to be trained, and marks those that can be enhanced. It leaves the music as it is: that of an enhanced card goes on here.
+/// Lets the player choose the card to train, and marks cards that can be enhanced. This screen doesn't change the music, so an enhanced card's music
+/// continues when the player returns from its training board.
 /// </summary>
 public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
@@ -24,7 +25,7 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()));
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        // Hundreds of cells have a frame to themselves.
+        // Building the card list is expensive, so it gets a frame of its own.
         yield return null;
         if (viewLoadEvent.GetContext<Context>()?.FilterSortData is { } saved) yield return Restore(saved);
         else
@@ -37,20 +38,22 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
 
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
-        // Where the player is about to go, while he chooses.
+        // Preloads the training board, which opens next, while the player chooses a card.
         AssetBundleService.Instance.ReadAhead(new IdolMenuTrainingBoardView.Context().GetViewPath(), []);
         StartStep(Enter());
         yield break;
     }
 
-    /// <summary>On the way to a board the list has left already.</summary>
+    /// <summary>Plays the closing animation. If a training board opens next, this animation has already played before the change of views.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (!isChangeBoard)
             yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
     }
 
-    /// <summary>The list has its length one frame after it has its cells.</summary>
+    /// <summary>
+    /// Restores the list as the player left it. It scrolls one frame after the last cell is created, when the layout includes all cells.
+    /// </summary>
     private IEnumerator Restore(IdolMenuCardManager.FilterSortData saved)
     {
         var position = saved.ListPosition;
@@ -94,7 +97,7 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>What the list was like when the player left it.</summary>
+        /// <summary>Filters, order and scroll position to restore when the player returns to the list. Null shows the default list.</summary>
         public IdolMenuCardManager.FilterSortData? FilterSortData;
     }
 }

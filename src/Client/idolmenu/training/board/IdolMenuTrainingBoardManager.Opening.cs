@@ -3,22 +3,24 @@ using System.Numerics;
 
 namespace Tivane;
 
-// How squares open: she runs along the main line, the server hears of it, and the branches follow.
+// Opens squares: the idol's figure runs along the main line, the server confirms the training, then the side branches open.
 public sealed partial class IdolMenuTrainingBoardManager
 {
     private const string dashMotion = "221010301", finishJumpMotion = "222020101";
 
-    /// <summary>Seconds from one square to the next.</summary>
+    /// <summary>Seconds that the idol's figure needs to run from one square of the training board to the next.</summary>
     [FromScene] private float moveSpeed = 0.3f;
 
-    /// <summary>How high she leaps onto the goal, how long she gathers herself for it, and how long she is in the air.</summary>
+    /// <summary>
+    /// The jump of the idol's figure onto the training board's last square: its height in units, then the delay before take-off and the time in the
+    /// air in seconds.
+    /// </summary>
     [FromScene] private float finishJumpHeight = 100, finishJumpWait = 0.34f, finishJumpSpeed = 0.5f;
 
-    /// <summary>Opens a square and all on the way there. Nothing else can be touched until the board is as it will be.</summary>
-    /// <param name="targetNode">The square.</param>
-    /// <param name="useType">What it is paid with.</param>
-    /// <param name="onComplete">Called when the server has agreed and all is open.</param>
-    /// <param name="selectList">The cards that an enhancement takes.</param>
+    /// <summary>Opens a square and all closed squares on the path to it. Input is locked until the board is up to date.</summary>
+    /// <param name="useType">Whether the player pays with items, stars or cards.</param>
+    /// <param name="onComplete">Called when the server has confirmed and all squares are open.</param>
+    /// <param name="selectList">Cards that are used up by an enhancement. Null for all other squares.</param>
     public IEnumerator UpdateSquares(TrainingBoardNodeStruct targetNode, TrainingBoardMaterialType useType, Action? onComplete,
         List<UserCardBaseStruct>? selectList)
     {
@@ -29,7 +31,7 @@ public sealed partial class IdolMenuTrainingBoardManager
             yield return MoveCharacter(opened, opened == lastSquare);
             PlaySe(660000031);
         }
-        // On the goal she goes on jumping.
+        // The idol's figure stops running and waits. If it has jumped onto the last square, its jump animation continues instead.
         if (!lastSquare.BoardNode.Opened) miniCharacter.PlayMotion(MiniCharacterHelper.waitAnimationName);
         yield return SendOpenList(range, useType, selectList);
         yield return OnUpdateSubSquares(range.FindAll(static square => square.BoardNode.BranchLayer != branchLayerMainLine));
@@ -41,7 +43,7 @@ public sealed partial class IdolMenuTrainingBoardManager
 
     private IEnumerator MoveCharacter(IdolMenuTrainingBoardSquare square, bool isLast)
     {
-        // She never runs out of sight.
+        // The training board scrolls together with the running figure, so that the figure stays visible.
         trainingBoardScroller.Follow(square, moveSpeed);
         if (isLast) yield return FinishMove(square);
         else
@@ -52,7 +54,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         UpdateRoad(square);
     }
 
-    /// <summary>The leap onto the goal. She goes on jumping there.</summary>
+    /// <summary>Lets the idol's figure jump onto the last square, where its jump animation continues.</summary>
     private IEnumerator FinishMove(IdolMenuTrainingBoardSquare square)
     {
         PlaySe(660000034);
@@ -65,7 +67,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         yield return Game.Tweens.Create().MoveAlong(miniCharacter.Transform, parent.ToWorld(start), top, top, parent.ToWorld(end), finishJumpSpeed);
     }
 
-    /// <summary>Where she stands on a square, seen from what both lie in.</summary>
+    /// <summary>Returns the point where the idol's figure stands on a square, in the coordinates of the figure's parent.</summary>
     private Vector3 PlaceOf(IdolMenuTrainingBoardSquare square) => miniCharacter.Object.Parent!.Transform.ToLocal(square.ButtonPosition.WorldPosition);
 
     private void UpdateRoad(IdolMenuTrainingBoardSquare nextSquare)
@@ -76,7 +78,10 @@ public sealed partial class IdolMenuTrainingBoardManager
         nowSquare = nextSquare;
     }
 
-    /// <summary>All that lies ahead can be opened next, but for a story that has been found with another card.</summary>
+    /// <summary>
+    /// Colours the roads from a newly opened square: yellow to squares that can be opened next, white to squares that are open already. Those are
+    /// secret stories that were unlocked with another card.
+    /// </summary>
     private void SetRoadsFrom(IdolMenuTrainingBoardSquare opened)
     {
         opened.OnSetAllRoadColor(RoadColor.Yellow);
@@ -96,7 +101,7 @@ public sealed partial class IdolMenuTrainingBoardManager
             else
                 foreach (var material in node.MaterialGroups.Find(group => group.MaterialGroup == useType)?.Materials ?? []) Add(request.Materials, material);
         }
-        // Squares that have been refused look open already: only a new start shows what is true.
+        // If the server refuses, the game shows an error and restarts. The squares already look open, and only a restart shows their true state.
         yield return APIHelper.SendAgreedAsync("training/train", request);
         if (squares.Exists(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance)) yield return Enhanced();
     }
@@ -121,7 +126,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         }
     }
 
-    /// <summary>The card has another form now, and she may wear another dress.</summary>
+    /// <summary>Loads the enhanced card's new data and the idol's small figure, which may wear a new dress.</summary>
     private IEnumerator Enhanced()
     {
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(),

@@ -4,17 +4,22 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// The way along which a card is trained: a main line of squares from the start to the goal, with branches above and below it. Where the path
-/// ahead is not known yet, hidden squares keep its place.
+/// The training board of a card: a main line of squares from the start to the goal, with branches above and below it. Hidden placeholders stand for
+/// squares whose data the server hasn't sent yet.
 /// </summary>
 public sealed partial class IdolMenuTrainingBoardManager : Component
 {
-    /// <summary>Squares behind a closed enhancement have ids of their own until the server tells theirs.</summary>
+    /// <summary>
+    /// First ids of the placeholders for squares of the training board behind a closed enhancement. The server sends those squares only when the
+    /// enhancement is open.
+    /// </summary>
     private const int dummyId = 300_000, dummyParentId = 200_000;
 
     private const int branchLayerMainLine = 0;
 
-    /// <summary>A long way is built over several frames, or it would make the game stumble.</summary>
+    /// <summary>
+    /// Number of training board squares that are created in each frame. Creating a long board in one frame would make the game stutter.
+    /// </summary>
     private const int SquaresPerFrame = 24;
 
     private readonly List<IdolMenuTrainingBoardSquare> allSquares = [];
@@ -27,10 +32,12 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     [FromScene] private TrainingLandscape background = null!;
     [FromScene] private IdolMenuTrainingBoardScroller trainingBoardScroller = null!;
 
-    /// <summary>The goal's place, in front of all others, with what marks it.</summary>
+    /// <summary>Parent of the training board's last square, with the decoration of the goal. Drawn in front of all other squares.</summary>
     [FromScene] private SceneObject lastSquarePoint = null!;
 
-    /// <summary>How far the main line leads up and down from one square to the next, in turn.</summary>
+    /// <summary>
+    /// Vertical distance from each square on the board's main line to the next, in units. After the last value, the list starts again.
+    /// </summary>
     [FromScene] private List<float> steps = [];
     private TrainingBoardStruct trainingBoardNodes = new();
     private List<TrainingBoardNodeStruct> mainNodes = [];
@@ -39,25 +46,26 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private UserCardBaseStruct trainingCharacter = null!;
     private Action<TrainingBoardNodeStruct, List<IdolMenuTrainingBoardSquare>>? onClickSquare;
 
-    /// <summary>What a road looks like, by where it leads.</summary>
+    /// <summary>Colour of a road between two squares of the training board. It depends on whether these squares are open.</summary>
     public enum RoadColor
     {
-        /// <summary>To an open square.</summary>
+        /// <summary>The road leads to an open square.</summary>
         White = 0,
 
-        /// <summary>From a closed one.</summary>
+        /// <summary>The road leads away from a closed square.</summary>
         Black = 1,
 
-        /// <summary>From an open square to one that can be opened next.</summary>
+        /// <summary>The road leads from an open square to one that can be opened next.</summary>
         Yellow = 2,
     }
 
-    /// <summary>Nothing is left to be opened.</summary>
+    /// <summary>Whether all squares of the training board are open.</summary>
     public bool IsComplete => allSquares.TrueForAll(static square => square.BoardNode.Opened);
 
-    /// <param name="trainingCharacter">The card.</param>
-    /// <param name="onClickSquare">Gets each closed square that is tapped, with all that would open on the way there.</param>
-    /// <param name="setStrut">Gets the board when all of it stands.</param>
+    /// <param name="onClickSquare">
+    /// Called when the player taps a closed square. Gets all closed squares on the path to it, which would open together.
+    /// </param>
+    /// <param name="setStrut">Gets the board's data when all squares have been created.</param>
     public IEnumerator SetBoard(UserCardBaseStruct trainingCharacter, Action<TrainingBoardNodeStruct, List<IdolMenuTrainingBoardSquare>> onClickSquare,
         Action<TrainingBoardStruct> setStrut)
     {
@@ -73,16 +81,19 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         setStrut(trainingBoardNodes);
     }
 
-    /// <summary>Shows for which squares the price stands, and how she gets there. None puts the light out.</summary>
-    public void ShowPriceLight(List<IdolMenuTrainingBoardSquare> way)
+    /// <summary>Highlights the squares and roads for which the displayed price is valid. An empty list removes the highlight.</summary>
+    public void ShowPriceLight(List<IdolMenuTrainingBoardSquare> path)
     {
-        startSquare.ShowPriceLight(way);
-        foreach (var square in allSquares) square.ShowPriceLight(way);
+        startSquare.ShowPriceLight(path);
+        foreach (var square in allSquares) square.ShowPriceLight(path);
     }
 
     private static IEnumerable<TrainingBoardNodeStruct> InOrder(IEnumerable<TrainingBoardNodeStruct> nodes) => nodes.OrderBy(static node => node.ParentNodeId);
 
-    /// <summary>The path has its whole length from the beginning, so that the goal is where it will be.</summary>
+    /// <summary>
+    /// Loads the board from the server. Placeholders fill the main line up to its full length, so that the goal has its final position from the
+    /// start.
+    /// </summary>
     private IEnumerator ReloadTrainingBoardStruct()
     {
         yield return APIService.Instance.SendAsync("training/get", new TrainingBoardStruct { UserCardId = trainingCharacter.UserCardId },
@@ -116,7 +127,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
 
     private Vector2 NextStep(int place) => new(startSquare.NextRoadTip.LocalPosition.X, steps.Count > 0 ? steps[place % steps.Count] : 0);
 
-    /// <summary>No road leads on from a closed enhancement, and none to the goal: she leaps there.</summary>
+    /// <summary>
+    /// Whether the road to the next square is hidden. It is behind a closed enhancement, and before the goal, onto which the idol's figure jumps.
+    /// </summary>
     private bool IsLast(TrainingBoardNodeStruct node) =>
         node is { NodeType: TrainingBoardNodeType.Enhance, Opened: false } || node == mainNodes[^1] || mainNodes.Count > 1 && node == mainNodes[^2];
 
@@ -128,7 +141,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         return branches;
     }
 
-    /// <summary>Branches grow outwards, each square from one that is there.</summary>
+    /// <summary>
+    /// Creates the squares of the training board's branches. Parents come first, because each square is placed at the end of its parent's road.
+    /// </summary>
     private IEnumerator CreateSubRoad()
     {
         foreach (var node in InOrder(trainingBoardNodes.Nodes.Where(node => node.BranchLayer != branchLayerMainLine && Find(node.NodeId) is null)).ToList())
@@ -166,7 +181,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
 
     private void OpenSubSquare(TrainingBoardNodeStruct clickNode) => onClickSquare?.Invoke(clickNode, GetSquareRangeSpecify(clickNode));
 
-    /// <summary>The square and all closed ones on the way there.</summary>
+    /// <summary>Returns the tapped square and all closed squares on the path to it.</summary>
     private List<IdolMenuTrainingBoardSquare> GetSquareRangeSpecify(TrainingBoardNodeStruct clickNode)
     {
         List<IdolMenuTrainingBoardSquare> range = [];
@@ -174,7 +189,9 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         return [.. range.OrderBy(static square => square.BoardNode.BranchLayer).ThenBy(static square => square.BoardNode.NodeId)];
     }
 
-    /// <summary>The hidden squares of the main line are shown as what they are now, up to the next enhancement, and the branches beside them.</summary>
+    /// <summary>
+    /// After an enhancement, shows the hidden squares of the board's main line up to the next enhancement, and the branches beside them.
+    /// </summary>
     private IEnumerator ContinueCreateMainRoad()
     {
         var closed = allSquares.Where(static square => square.BoardNode is { BranchLayer: branchLayerMainLine, Opened: false })
@@ -185,7 +202,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
             hidden.SetSquare(node, OnClickSquare, IsLast(node), GetOpenedSquareBranch(node), isHide: false);
             if (node.NodeType == TrainingBoardNodeType.Enhance) break;
         }
-        // In this list, every square stands behind its parent.
+        // One pass is enough, because this list contains every square after its parent.
         foreach (var hidden in allSquares.Where(static square => square is { IsHide: true, BoardNode.BranchLayer: not branchLayerMainLine }))
             if (Find(hidden.BoardNode.ParentNodeId) is { IsHide: false }) hidden.OnHideSquare(true);
         yield return CreateSubRoad();

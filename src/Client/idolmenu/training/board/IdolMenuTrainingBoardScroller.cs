@@ -1,28 +1,26 @@
 namespace Tivane;
 
-/// <summary>Moves the board along its way: with a finger, or by whole screens with two arrows.</summary>
+/// <summary>Scrolls the training board horizontally: by dragging, or by whole screens with two arrow buttons.</summary>
 public sealed class IdolMenuTrainingBoardScroller : ScrollView
 {
-    /// <summary>She is kept between these shares of the screen.</summary>
+    /// <summary>While the idol's figure runs, it is kept between these fractions of the visible width.</summary>
     private const float LeastShare = 0.2f, GreatestShare = 0.6f;
 
     [FromScene] private float moveSpeed = 0.3f;
 
-    /// <summary>How much is to be seen behind the goal.</summary>
+    /// <summary>Space to the right of the training board's last square, in units.</summary>
     [FromScene] private float moveMaxLimit = 200;
 
-    /// <summary>Each is there while there is something to be seen on its side.</summary>
+    /// <summary>Arrow buttons. Each is hidden while the training board can't be scrolled further in its direction.</summary>
     [FromScene] private StandardButton next = null!, prev = null!;
     private Tween moving;
 
-    /// <summary>How far it has been moved.</summary>
-    public float Way => HorizontalPosition * Room;
+    /// <summary>How far the training board is scrolled from its left end, in units.</summary>
+    public float Way => HorizontalPosition * ScrollRange;
 
-    private float Room => MathF.Max(0, Content.Size.X - View.Size.X);
+    private float ScrollRange => MathF.Max(0, Content.Size.X - View.Size.X);
 
-    /// <param name="startSquare">Where the way begins.</param>
-    /// <param name="lastSquare">Where it ends.</param>
-    /// <param name="nowSquare">Where she stands.</param>
+    /// <param name="nowSquare">The square on which the idol's figure stands. At first the board is scrolled to this square.</param>
     public void OnInitialization(IdolMenuTrainingBoardSquare startSquare, IdolMenuTrainingBoardSquare lastSquare, IdolMenuTrainingBoardSquare nowSquare)
     {
         Content.Size = Content.Size with { X = MathF.Max(View.Size.X, PlaceOf(lastSquare) + moveMaxLimit) };
@@ -35,14 +33,14 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
 
     public void OnMovePrevArea() => MoveArea(-View.Size.X);
 
-    /// <summary>Goes along with her while she runs.</summary>
+    /// <summary>Scrolls the board while the idol's figure runs to a square, so that the figure stays visible.</summary>
     public void Follow(IdolMenuTrainingBoardSquare square, float seconds)
     {
         var place = (PlaceOf(square) - Way) / View.Size.X;
         if (place is < LeastShare or > GreatestShare) Move(PlaceOf(square) - View.Size.X * Math.Clamp(place, LeastShare, GreatestShare), seconds);
     }
 
-    /// <summary>A finger takes over at once.</summary>
+    /// <summary>Stops an automatic scroll at once when the player starts to drag the training board.</summary>
     public override void OnBeginDrag(PointerEvent pointer)
     {
         moving.Cancel();
@@ -51,26 +49,29 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
 
     private float PlaceOf(IdolMenuTrainingBoardSquare square) => Content.ToLocal(square.Transform.WorldPosition).X;
 
-    private float ShareFor(IdolMenuTrainingBoardSquare square) => Room > 0 ? Math.Clamp((PlaceOf(square) - View.Size.X / 2) / Room, 0, 1) : 0;
+    private float ShareFor(IdolMenuTrainingBoardSquare square) => ScrollRange > 0 ? Math.Clamp((PlaceOf(square) - View.Size.X / 2) / ScrollRange, 0, 1) : 0;
 
-    /// <summary>One screen at a time, so that quick taps skip none half way.</summary>
+    /// <summary>
+    /// Scrolls the training board by one screen. Taps are ignored while the board still moves, because they would scroll on from a position between
+    /// two screens.
+    /// </summary>
     private void MoveArea(float distance)
     {
         if (!moving.IsRunning) Move(Way + distance, moveSpeed);
     }
 
-    private void Move(float way, float seconds)
+    private void Move(float distance, float seconds)
     {
-        if (Room <= 0 || IsDragging) return;
+        if (ScrollRange <= 0 || IsDragging) return;
         moving.Cancel();
         Velocity = default;
-        moving = Game.Tweens.Create().Value(HorizontalPosition, Math.Clamp(way / Room, 0, 1), seconds).SetEase(EaseType.easeOutQuad)
+        moving = Game.Tweens.Create().Value(HorizontalPosition, Math.Clamp(distance / ScrollRange, 0, 1), seconds).SetEase(EaseType.easeOutQuad)
             .OnUpdate(share => HorizontalPosition = share);
     }
 
     private void ShowArrows()
     {
-        next.Object.Active = Room > 0 && HorizontalPosition < 0.999f;
-        prev.Object.Active = Room > 0 && HorizontalPosition > 0.001f;
+        next.Object.Active = ScrollRange > 0 && HorizontalPosition < 0.999f;
+        prev.Object.Active = ScrollRange > 0 && HorizontalPosition > 0.001f;
     }
 }

@@ -3,47 +3,50 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A stone on the way along which a card is trained, with the roads that lead on from it.</summary>
+/// <summary>A square on a card's training board, with the roads that lead from it to the next squares.</summary>
 public sealed class IdolMenuTrainingBoardSquare : Component
 {
     private const string enhanceFrameKey = "Enhance", storyFrameKey = "Story", skillKey = "Skill";
 
-    /// <summary>What kind of stone it is.</summary>
+    /// <summary>Images whose picture depends on the kind of this training square: parameters, skill level, story or enhancement.</summary>
     [FromScene] private ImageSelector[] parameterTypeImage = [];
     [FromScene] private StandardButton button = null!;
     [FromScene] private ImageSelector nextRoad = null!, upSubRoad = null!, upSubRoad2 = null!, downSubRoad = null!, downSubRoad2 = null!;
 
-    /// <summary>What an open stone has that a closed one lacks. It arrives with its animation.</summary>
+    /// <summary>
+    /// Parts of the training square that are visible only when the square is open. Activating this object plays the opening animation.
+    /// </summary>
     [FromScene] private SceneObject unlockEffect = null!;
     [FromScene] private Image unlockImage = null!;
     [FromScene] private SceneObject unlockParticle = null!;
     [FromScene] private ImageSelector beforeImage = null!, afterImage = null!;
 
-    /// <summary>Lies around it while it is about to be paid for.</summary>
+    /// <summary>Highlight around the training square while its price is shown, before the player pays.</summary>
     [FromScene] private ImageSelector priceLight = null!;
     private TrainingBoardNodeStruct? trainingBoardNode;
     private Action<TrainingBoardNodeStruct>? onClick;
 
     public TrainingBoardNodeStruct BoardNode => trainingBoardNode ?? throw new InvalidOperationException($"{this} stands for no square yet.");
 
-    /// <summary>It lies behind a closed enhancement.</summary>
+    /// <summary>Whether the square is invisible because it lies behind a closed enhancement.</summary>
     public bool IsHide { get; private set; }
 
-    /// <summary>Where she stands.</summary>
+    /// <summary>The point where the idol's figure stands on this training square.</summary>
     [FromScene] public Transform ButtonPosition { get; private set; } = null!;
 
-    /// <summary>Where the squares lie to which its roads lead.</summary>
+    /// <summary>Ends of the three roads that lead from this training square: up, down and ahead. The next squares are placed there.</summary>
     [FromScene] public Transform UpSubRoadTip { get; private set; } = null!;
     [FromScene] public Transform DownSubRoadTip { get; private set; } = null!;
     [FromScene] public Transform NextRoadTip { get; private set; } = null!;
 
     private IEnumerable<ImageSelector> Roads => [nextRoad, upSubRoad, upSubRoad2, downSubRoad, downSubRoad2];
 
-    /// <param name="trainingBoardNode">The square.</param>
-    /// <param name="onClick">Gets it when it is tapped while it is closed.</param>
-    /// <param name="isLastSquare">No road leads on along the main line.</param>
-    /// <param name="childLayer">The layers to which roads lead, and whether their squares are open.</param>
-    /// <param name="isHide">It lies behind a closed enhancement.</param>
+    /// <param name="onClick">Called when the player taps the square while it is closed.</param>
+    /// <param name="isLastSquare">Whether the road to the next square of the main line is hidden.</param>
+    /// <param name="childLayer">
+    /// Branch layers to which roads lead from this square. The value is whether the square at the road's end is open.
+    /// </param>
+    /// <param name="isHide">Whether the square is invisible because it lies behind a closed enhancement.</param>
     public void SetSquare(TrainingBoardNodeStruct trainingBoardNode, Action<TrainingBoardNodeStruct>? onClick, bool isLastSquare,
         Dictionary<int, bool> childLayer, bool isHide)
     {
@@ -68,7 +71,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         if (isHide) OnHideSquare(false);
     }
 
-    /// <summary>Opens it before the player's eyes.</summary>
+    /// <summary>Marks this training square as open and plays the opening animation.</summary>
     public void UpdateSquare()
     {
         BoardNode.Opened = true;
@@ -78,7 +81,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         if (BoardNode.NodeType == TrainingBoardNodeType.Scenario) AddScenarioPopup();
     }
 
-    /// <summary>Colours the road to another square, by whether that is open.</summary>
+    /// <summary>Colours the road to a neighbouring square: white if that square is open, yellow if it can be opened next.</summary>
     public void OnSetRoadColor(IdolMenuTrainingBoardSquare child)
     {
         var color = child.BoardNode.Opened ? IdolMenuTrainingBoardManager.RoadColor.White : IdolMenuTrainingBoardManager.RoadColor.Yellow;
@@ -86,11 +89,13 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         else OnUpdataSubRoad(BoardNode.BranchLayer < child.BoardNode.BranchLayer, color);
     }
 
-    /// <summary>Lights up, with the roads that lead on, while it lies on the way that the player is about to pay for. The roads keep their colours.</summary>
-    public void ShowPriceLight(List<IdolMenuTrainingBoardSquare> way)
+    /// <summary>
+    /// Highlights the square and the roads from it, if they are on the path for which the price is shown. The colours of the roads don't change.
+    /// </summary>
+    public void ShowPriceLight(List<IdolMenuTrainingBoardSquare> path)
     {
-        priceLight.Object.Active = way.Contains(this);
-        var layers = way.FindAll(square => square.BoardNode.ParentNodeId == BoardNode.NodeId).ConvertAll(static square => square.BoardNode.BranchLayer);
+        priceLight.Object.Active = path.Contains(this);
+        var layers = path.FindAll(square => square.BoardNode.ParentNodeId == BoardNode.NodeId).ConvertAll(static square => square.BoardNode.BranchLayer);
         foreach (var (road, isLit) in ((ImageSelector, bool)[])[(nextRoad, layers.Contains(BoardNode.BranchLayer)),
             (upSubRoad, layers.Exists(layer => layer > BoardNode.BranchLayer)), (downSubRoad, layers.Exists(layer => layer < BoardNode.BranchLayer))])
             road.Object.Find("PriceLight")!.Active = isLit;
@@ -107,7 +112,9 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         Paint(nextRoad, nextRoadColor);
     }
 
-    /// <summary>Lets the road along its own layer end somewhere else than straight ahead.</summary>
+    /// <summary>
+    /// Turns the main line's road so that it ends at the given point, in units relative to this training square. The next square is placed there.
+    /// </summary>
     public void LeadTo(Vector2 tip)
     {
         NextRoadTip.LocalPosition = new(tip, 0);
@@ -121,19 +128,19 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         Get<CanvasGroup>()!.Alpha = isActive ? 1 : 0;
     }
 
-    /// <summary>It is larger than all others.</summary>
+    /// <summary>Switches to the pictures of an enhancement square, which are larger than all others.</summary>
     public void OnSetEnhanceFrameImage()
     {
         foreach (var image in (ImageSelector[])[beforeImage, afterImage, priceLight])
         {
-            // Only the closed lid has been awake yet.
+            // Inactive images must be set up before their picture can be changed. At this time only beforeImage is active.
             image.Setup();
             image.SelectedKey = enhanceFrameKey;
             image.CachedImage.SetNativeSize();
         }
     }
 
-    /// <summary>Along a road that can be taken next runs a light.</summary>
+    /// <summary>Sets the colour of a road between two squares. A moving light marks a road to a square that can be opened next.</summary>
     private static void Paint(ImageSelector road, IdolMenuTrainingBoardManager.RoadColor color)
     {
         road.SelectedKey = color.ToString();
@@ -145,7 +152,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         foreach (var image in (ImageSelector[])[.. parameterTypeImage, beforeImage, afterImage, priceLight]) image.SelectedKey = key;
     }
 
-    /// <summary>It has been open before: nothing is celebrated.</summary>
+    /// <summary>Shows the square as open without its animation, because it was already open when the board was loaded.</summary>
     private void SetOpenedSquare()
     {
         unlockEffect.Get<Animator>()!.Enabled = false;
@@ -185,7 +192,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
             ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = story.Title, StoryType = ScenarioUnlockPopupView.StoryType.Secret });
     }
 
-    /// <summary>Where nothing is seen, there is nothing to be tapped.</summary>
+    /// <summary>Handles a tap on this training square. Taps on open and on invisible squares are ignored.</summary>
     private void OnClick()
     {
         if (!BoardNode.Opened && !IsHide) onClick?.Invoke(BoardNode);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-// What training takes. Two panels take turns: what the player has, and what the chosen path needs of it.
+// Materials for training. One of two panels is visible: either the player's materials, or those that the selected squares cost.
 public sealed partial class IdolMenuTrainingBoardView
 {
     [FromScene] private Animator itemAreaAnim = null!;
@@ -11,7 +11,7 @@ public sealed partial class IdolMenuTrainingBoardView
     [FromScene] private SceneObject needItemRoot = null!, holdItemRoot = null!;
     [FromScene] private StandardText starCostText = null!, hintText = null!;
 
-    /// <summary>Says that other squares come before the enhancement.</summary>
+    /// <summary>Message that the squares before the enhancement must be opened first.</summary>
     [FromScene] private SceneObject cautionText = null!;
     private List<TrainingBoardMaterialStruct> useItems = [];
     private Step? pricing;
@@ -40,7 +40,9 @@ public sealed partial class IdolMenuTrainingBoardView
 
     private static void SetTouchable(CanvasGroup panel, bool isTouchable) => panel.BlocksTouches = panel.Interactable = isTouchable;
 
-    /// <summary>The newest tap wins. Until its price is known, nothing can be paid.</summary>
+    /// <summary>
+    /// Shows what the selected squares cost. A new tap replaces the selection. The buttons to pay are disabled until the price is known.
+    /// </summary>
     private IEnumerator ShowNeedItem(TrainingBoardNodeStruct node, List<IdolMenuTrainingBoardSquare> openList)
     {
         targetNode = node;
@@ -48,7 +50,7 @@ public sealed partial class IdolMenuTrainingBoardView
         SetNeedItemList(openList);
         if (isShowNeedItem) yield break;
         isShowNeedItem = true;
-        yield return Turn(holdItem, needItem, IdolMenuHelper.GetNeedItemInAnimation(), IdolMenuHelper.GetNeedItemrepeatAnimation());
+        yield return SwitchPanel(holdItem, needItem, IdolMenuHelper.GetNeedItemInAnimation(), IdolMenuHelper.GetNeedItemrepeatAnimation());
     }
 
     private IEnumerator ShowHoldItem()
@@ -61,10 +63,10 @@ public sealed partial class IdolMenuTrainingBoardView
         isShowNeedItem = false;
         characterIcon.Object.Active = true;
         enhanceCharacterIcon.Active = false;
-        yield return Turn(needItem, holdItem, IdolMenuHelper.GetHoldItemInAnimation(), IdolMenuHelper.GetHoldItemRepeatAnimation());
+        yield return SwitchPanel(needItem, holdItem, IdolMenuHelper.GetHoldItemInAnimation(), IdolMenuHelper.GetHoldItemRepeatAnimation());
     }
 
-    private IEnumerator Turn(CanvasGroup from, CanvasGroup to, string arrival, string rest)
+    private IEnumerator SwitchPanel(CanvasGroup from, CanvasGroup to, string arrival, string rest)
     {
         using var input = InputService.Instance.ScopeLock();
         SetTouchable(from, false);
@@ -123,7 +125,7 @@ public sealed partial class IdolMenuTrainingBoardView
         idolMenuTrainingBoardManager.ShowPriceLight(openSquares);
     }
 
-    /// <summary>The card itself is none of those that it takes.</summary>
+    /// <summary>Adds a cell for a required material. The card that is being trained is not counted as one of its own copies.</summary>
     private void SetNeedItem(TrainingBoardMaterialStruct material, int holdCount)
     {
         if (material.MaterialType == TrainingBoardMaterialType.Stone)

@@ -3,26 +3,30 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The squares on which a card is trained: what they would make of it, what they take, and the way along which she runs.</summary>
+/// <summary>Screen with a card's training board. Shows the card's values, what the selected squares would add to them, and what they cost.</summary>
 public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     private readonly string enhanceBgm = "651000015", idolBgm = "651000014";
 
     [FromScene] private CommonCharacterCard characterIcon = null!;
 
-    /// <summary>Before and after, shown in its place where an enhancement is ahead.</summary>
+    /// <summary>
+    /// Pictures of the card before and after its enhancement. Shown instead of <see cref="characterIcon"/> if an enhancement is selected.
+    /// </summary>
     [FromScene] private SceneObject enhanceCharacterIcon = null!;
     [FromScene] private CommonCharacterCard enhanceCharacterIconLeft = null!, enhanceCharacterIconRight = null!;
     [FromScene] private StandardText characterName = null!, characterTotalParam = null!, characterRockParam = null!, characterPopsParam = null!,
         characterBalladeParam = null!;
     [FromScene] private StandardText characterSkillLvParam = null!, characterSkillDetailParam = null!;
 
-    /// <summary>What the path would add: to the total, to Rock, Pop and Ballad, and to the skill's level.</summary>
+    /// <summary>What the selected training squares would add to the total, Rock, Pops, Ballade and the skill level, in this order.</summary>
     [FromScene] private ParameterPair[] characterPlusParams = [];
     [FromScene] private Animator transitionAnimator = null!;
     [FromScene] private IdolMenuTrainingBoardManager idolMenuTrainingBoardManager = null!;
 
-    /// <summary>Pay with items; pay with stars, or enhance.</summary>
+    /// <summary>
+    /// Buttons that open the selected training squares: the first pays with items, the second with stars, or starts an enhancement.
+    /// </summary>
     [FromScene] private StandardButton releseButton = null!, starReleseButton = null!;
     [FromScene] private StandardText starReleseText = null!;
     [FromScene] private SceneObject starBalloon = null!;
@@ -33,7 +37,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
     private TrainingBoardStruct trainingBoardStruct = new();
     private bool isNormalSquare;
 
-    /// <summary>Where the player has come from.</summary>
+    /// <summary>The screen from which the player came, to which the back button returns.</summary>
     public enum ChangeType
     {
         Default = 0,
@@ -83,7 +87,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         HelpPage.OpenOnce(FlagType.TUTORIAL_TRAINING);
     }
 
-    /// <summary>Takes the card as the server knows it now, also for the screens to which it will be handed on.</summary>
+    /// <summary>Shows the card with its newest data. The context keeps the new record too, because the next screen gets it from there.</summary>
     private IEnumerator SetCharacterParam()
     {
         List<UserCardStruct> cards = [];
@@ -132,7 +136,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         foreach (var plus in characterPlusParams) plus.Key!.Object.Active = false;
     }
 
-    /// <summary>An enhancement stands alone: what lies before it has to be open.</summary>
+    /// <summary>Updates icons and buttons for the selected squares. An enhancement can be opened only if all squares before it are open.</summary>
     private void SetChangeSquareParam(List<IdolMenuTrainingBoardSquare> openList)
     {
         var enhancement = openList.Find(static square => square.BoardNode is { NodeType: TrainingBoardNodeType.Enhance, Opened: false })?.BoardNode;
@@ -195,7 +199,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
             StartStep(ShowHoldItem());
         }, selectList));
 
-    /// <summary>The lists are as they were left, but without cards that have been used up here.</summary>
+    /// <summary>Returns to the previous screen. Its card list is restored, without the cards that an enhancement has used up.</summary>
     private IEnumerator ChangeTraining()
     {
         using var input = InputService.Instance.ScopeLock();
@@ -217,7 +221,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
 
     private void OnClickDescription() => HelpPage.Open(FlagType.TUTORIAL_TRAINING);
 
-    /// <summary>A gain, and the text that tells it.</summary>
+    /// <summary>How much a value would increase, and the text that shows it.</summary>
     public sealed class ParameterPair
     {
         [FromScene] public StandardText? Key;
@@ -228,7 +232,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
     {
         public UserCardBaseStruct? TrainingCharacter;
 
-        /// <summary>What the list was like from which the player has come.</summary>
+        /// <summary>Filters, order and scroll position of the previous screen's card list, to restore it when the player returns.</summary>
         public IdolMenuCardManager.FilterSortData? FilterSortData;
         public ChangeType ChangeViewType;
 

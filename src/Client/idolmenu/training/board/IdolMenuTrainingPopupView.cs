@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Says what opening some squares costs, in items or in stars, and asks whether it should be paid.</summary>
+/// <summary>Shows what opening the selected squares costs, in items or in stars, and asks the player to confirm.</summary>
 public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText useStarText = null!, openSquareText = null!, holdStarCount = null!, needStarCount = null!;
@@ -11,7 +11,7 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
     [FromScene] private Template itemCell = null!;
     [FromScene] private SceneObject itemRoot = null!, goodsArea = null!, starArea = null!;
     private BaseContext context = new UseMaterialContext();
-    private StarCost? lack;
+    private StarCost? deficit;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -26,7 +26,7 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
     private void OnSetStar(UseStarContext stars, UserMoneyStruct money)
     {
         var cost = new StarCost(stars.UseStar, money.PaidStone, money.FreeStone);
-        if (!cost.IsCovered) lack = cost;
+        if (!cost.IsCovered) deficit = cost;
         useStarText.SetTextParams(stars.UseStar);
         openSquareText.SetTextParams(stars.OpenSquare);
         holdStarCount.SetTextParams(cost.Held);
@@ -44,8 +44,10 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
                 .OnSetItem(material, true, items.ListData.Find(item => item.ItemId == material.MaterialId)?.Quantity ?? 0);
     }
 
-    /// <summary>Who can't pay is told what is missing. What he has chosen stays as it is.</summary>
-    private void OnYes() => Close(lack is null ? context.OnYes : () => ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(lack)));
+    /// <summary>
+    /// Pays for the selected training squares. If the player owns too few stars, a pop-up says how many are missing, and the squares stay selected.
+    /// </summary>
+    private void OnYes() => Close(deficit is null ? context.OnYes : () => ViewService.Instance.AddView(StoneShortageConfirmationPopupView.Context.Of(deficit)));
 
     private void OnNo() => Close(context.OnNo);
 
@@ -56,7 +58,7 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
 
     public sealed class UseMaterialContext : BaseContext
     {
-        /// <summary>Each thing once.</summary>
+        /// <summary>The required materials. Each item is listed once, with its total quantity.</summary>
         public List<TrainingBoardMaterialStruct> UseMaterial = [];
 
         public override IEnumerator FillSample()
@@ -71,7 +73,7 @@ public sealed class IdolMenuTrainingPopupView : FramedPopupView, IViewDidLoadHan
     {
         public int UseStar;
 
-        /// <summary>How many squares open for it.</summary>
+        /// <summary>Number of training squares that open when the player pays the stars.</summary>
         public int OpenSquare;
 
         public override IEnumerator FillSample()

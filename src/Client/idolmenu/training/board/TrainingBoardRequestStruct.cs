@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Opens squares.</summary>
+/// <summary>Request to open squares on a card's training board.</summary>
 public sealed class TrainingBoardRequestStruct : BaseStruct
 {
     public string UserCardId = "";
@@ -12,7 +12,7 @@ public sealed class TrainingBoardRequestNodeStruct : BaseStruct
 {
     public int NodeId;
 
-    /// <summary>How it is paid for.</summary>
+    /// <summary>Whether this square is paid for with items, stars or cards.</summary>
     public TrainingBoardMaterialType UsingMaterialGroup;
 }
 
@@ -20,7 +20,7 @@ public sealed class TrainingBoardRequestMaterialStruct : BaseStruct
 {
     public TrainingBoardMaterialType MaterialType;
 
-    /// <summary>An item, or the very card that is given.</summary>
+    /// <summary>Id of the item, or of the player's card that is used up.</summary>
     public string MaterialId = "";
     public int Quantity;
 }

@@ -1,44 +1,46 @@
 namespace Tivane;
 
-/// <summary>The squares on which a card is trained. Asked for with the card alone.</summary>
+/// <summary>The training board of a card. The client requests it by sending this record with only the card's id.</summary>
 public sealed class TrainingBoardStruct : BaseStruct
 {
     public string UserCardId = "";
 
-    /// <summary>How many squares the whole main line has, with those that have not been sent yet.</summary>
+    /// <summary>Number of squares on the training board's main line, including those that the server hasn't sent yet.</summary>
     public int MainStreamCount;
 
-    /// <summary>What this board takes.</summary>
+    /// <summary>Ids of all items with which squares of this training board are paid for.</summary>
     public List<int> ItemIds = [];
     public List<TrainingBoardNodeStruct> Nodes = [];
 
     public override string Key => UserCardId;
 }
 
-/// <summary>A square.</summary>
+/// <summary>A square of a card's training board. Opening it improves the card.</summary>
 public sealed class TrainingBoardNodeStruct : BaseStruct
 {
-    /// <summary>Grows from the start to the goal.</summary>
+    /// <summary>Id of the square. The ids increase from the start of the training board to its goal.</summary>
     public int NodeId;
 
-    /// <summary>The one that it hangs from, or 0.</summary>
+    /// <summary>Id of the training square from which a road leads to this one. 0 if there is none.</summary>
     public int ParentNodeId;
     public TrainingBoardNodeType NodeType;
 
-    /// <summary>0 on the main line; branches above it count up, those below it down.</summary>
+    /// <summary>
+    /// The line on which the training square lies: 0 is the main line, 1 and higher are branches above it, -1 and lower are branches below it.
+    /// </summary>
     public int BranchLayer;
     public int Rock;
     public int Pops;
     public int Ballade;
     public int SkillLevel;
 
-    /// <summary>The secret story that it holds.</summary>
+    /// <summary>Id of the secret story that this training square unlocks.</summary>
     public int ScenarioId;
     public int EnhanceCardId;
     public string VoiceId = "";
     public bool Opened;
 
-    /// <summary>The ways to pay for it.</summary>
+    /// <summary>Alternative ways to pay for the square, of which the player chooses one.</summary>
     public List<TrainingBoardMaterialGroupStruct> MaterialGroups = [];
 
     public override string Key => $"{NodeId}";
@@ -54,7 +56,7 @@ public enum TrainingBoardNodeType
 
 public sealed class TrainingBoardMaterialGroupStruct : BaseStruct
 {
-    /// <summary>What all of it is.</summary>
+    /// <summary>Whether this group consists of items, stars or cards.</summary>
     public TrainingBoardMaterialType MaterialGroup;
     public List<TrainingBoardMaterialStruct> Materials = [];
 
@@ -65,7 +67,7 @@ public sealed class TrainingBoardMaterialStruct : BaseStruct
 {
     public TrainingBoardMaterialType MaterialType;
 
-    /// <summary>An item, or what fitting cards have for their stage.</summary>
+    /// <summary>Id of the item. For cards, the <see cref="UserCardBaseStruct.StageCardId"/> that the given cards must have.</summary>
     public string MaterialId = "";
     public int NeedQuantity;
     public int PosessionQuantity;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Another form in which servers may tell of opened squares. No screen uses it.</summary>
+/// <summary>Alternative format in which a server may describe opened squares. No screen uses it.</summary>
 public sealed class TrainingBoardUnlockStruct(TrainingBoardSendNodeList sendNodes, TrainingBoardSendMaterialList sendMaterials) : BaseStruct
 {
     public TrainingBoardSendNodeList SendNodes = sendNodes;

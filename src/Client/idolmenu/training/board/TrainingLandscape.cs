@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A landscape without an end, through which a board leads. What is near passes by faster than what is far. Each is large, so that only the one
-/// that is seen is loaded.
+/// Landscape behind a training board. It repeats endlessly, and near layers scroll faster than far ones. Only the visible landscape is loaded,
+/// because the pictures are large.
 /// </summary>
 public sealed class TrainingLandscape : Component
 {
@@ -13,62 +13,62 @@ public sealed class TrainingLandscape : Component
 
     private const float FadeSeconds = 1.6f;
 
-    private readonly List<Image[]> sights = [];
+    private readonly List<Image[]> visibleLayers = [];
 
-    /// <summary>Holds the layers, from the sky to the ground. Each is named like its pictures.</summary>
+    /// <summary>Contains the image of each layer, from the sky to the ground. Each image object has the name of its picture file.</summary>
     [FromScene] private CanvasGroup view = null!;
 
-    /// <summary>Lies there until a landscape has come.</summary>
+    /// <summary>Plain background. Shown while the first landscape loads, and if its pictures are missing.</summary>
     [FromScene] private SceneObject plain = null!;
 
-    /// <summary>The share of the board's way by which each of them moves.</summary>
+    /// <summary>Scroll speed of each layer, relative to the board: 1 moves with the board.</summary>
     [FromScene] private float[] speeds = [];
     [FromScene] private IdolMenuTrainingBoardScroller scroller = null!;
 
-    /// <summary>The first one is there at once; another one comes over it, as evening does.</summary>
-    /// <param name="name">The rarity whose cards are trained here.</param>
+    /// <summary>Shows a landscape. The first one appears at once; every later one is faded in over the previous one.</summary>
+    /// <param name="name">Name of the folder with the landscape's pictures: the card's rarity.</param>
     public IEnumerator Show(string name)
     {
-        var isFirst = sights.Count == 0;
+        var isFirst = visibleLayers.Count == 0;
         var next = isFirst ? view : view.Object.Clone(Object).Get<CanvasGroup>()!;
         if (!isFirst) next.Alpha = 0;
         Image[] layers = [.. next.Object.GetAllBelow<Image>()];
-        sights.Add(layers);
+        visibleLayers.Add(layers);
         foreach (var load in Array.ConvertAll(layers,
             layer => StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(string.Format(Path, name, layer.Object.Name),
-                picture => Put(layer, picture))))) yield return load;
-        Place();
+                picture => SetPicture(layer, picture))))) yield return load;
+        ScrollLayers();
         var isMissing = Array.TrueForAll(layers, static layer => layer.Sprite is null);
         if (isFirst)
         {
             plain.Active = isMissing;
             yield break;
         }
-        // Better no evening than a night without anything.
+        // If the new landscape can't be loaded, the old one stays.
         if (isMissing)
         {
-            sights.Remove(layers);
+            visibleLayers.Remove(layers);
             next.Object.Destroy();
             yield break;
         }
         yield return Game.Tweens.Create().Alpha(next, 1, FadeSeconds);
         view.Object.Destroy();
         view = next;
-        sights.RemoveAt(0);
+        visibleLayers.RemoveAt(0);
     }
 
-    protected override void OnStart() => scroller.OnValueChanged.Add(_ => Place());
+    protected override void OnStart() => scroller.OnValueChanged.Add(_ => ScrollLayers());
 
-    private static void Put(Image layer, Sprite? picture)
+    private static void SetPicture(Image layer, Sprite? picture)
     {
         layer.Sprite = picture;
         layer.Enabled = picture is not null;
     }
 
-    /// <summary>Each picture begins anew where it ends: one more of it than there is room for is enough.</summary>
-    private void Place()
+    /// <summary>Scrolls all layers. The pictures repeat, so each layer moves by less than the width of its picture and then starts again.</summary>
+    private void ScrollLayers()
     {
-        foreach (var layers in sights)
+        foreach (var layers in visibleLayers)
             for (var i = 0; i < layers.Length; i++)
                 if (layers[i].Sprite is { } picture)
                     layers[i].Transform.Position = layers[i].Transform.Position with { X = -(scroller.Way * speeds[i] % picture.Size.X) };

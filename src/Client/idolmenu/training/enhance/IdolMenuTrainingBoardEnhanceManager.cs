@@ -3,7 +3,7 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// The moment for which copies are saved: light breaks out of the old picture, and there is the new one. The square opens when the player has seen it.
+/// Shows the animation of an enhancement, in which the card's new picture replaces the old one. Afterwards the square on the training board opens.
 /// </summary>
 public sealed class IdolMenuTrainingBoardEnhanceManager : Component
 {
@@ -13,22 +13,24 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
     [FromScene] private Animator enhanceAnimator = null!;
     [FromScene] private CommonCharacterCard beforeEnhance = null!, afterEnhance = null!;
 
-    /// <summary>Lead to the end of the show, and out of it. The back key does the same.</summary>
+    /// <summary>
+    /// The first button closes the animation when the new picture is shown; the second one skips to that moment. The back key does the same.
+    /// </summary>
     [FromScene] private StandardButton endButton = null!, skipButton = null!;
 
-    /// <summary>What she says, for those who don't speak her language. It lies in a pane of its own.</summary>
+    /// <summary>Subtitle of the idol's spoken line. Its parent is a panel that is hidden if the idol says nothing.</summary>
     [FromScene] private StandardText words = null!;
 
-    /// <summary>The board's landscape. Evening comes there.</summary>
+    /// <summary>The landscape behind the training board. It changes with the card's new rarity.</summary>
     [FromScene] private TrainingLandscape backgroundImage = null!;
 
-    /// <summary>Loads what she says.</summary>
+    /// <summary>Loads the sound of the line that the idol speaks during the animation.</summary>
     [FromScene] private CueSheetLoader voices = null!;
     private bool isFinish;
 
-    /// <param name="character">The card as it was.</param>
-    /// <param name="target">The square of the enhancement.</param>
-    /// <param name="onComplete">Opens it. Nothing can be touched between the end of the show and this.</param>
+    /// <param name="character">The card before the enhancement.</param>
+    /// <param name="target">The enhancement's square on the training board.</param>
+    /// <param name="onComplete">Called after the animation, to open the square. Input is locked from the end of the animation until then.</param>
     public void OnStartEnhance(UserCardBaseStruct character, TrainingBoardNodeStruct target, Action onComplete) =>
         StartStep(StartEnhance(character, target, onComplete));
 
@@ -38,7 +40,7 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
         using (InputService.Instance.ScopeLock())
         {
             BgmService.Instance.Play(Music, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
-            // Side by side, so that a slow line is waited for once.
+            // Loaded in parallel, which shortens the wait on a slow connection.
             yield return LongLoad.Wait(
             [
                 StartStep(beforeEnhance.LoadCard(character.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame,

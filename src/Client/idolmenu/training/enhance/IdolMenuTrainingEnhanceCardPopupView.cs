@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets the player choose the copies that an enhancement takes.</summary>
+/// <summary>Lets the player pick the copies of a card that its enhancement uses up.</summary>
 public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CardPicker picker = null!;
@@ -36,7 +36,7 @@ public sealed class IdolMenuTrainingEnhanceCardPopupView : FramedPopupView, IVie
         /// <summary>The card that is to be enhanced.</summary>
         public UserCardBaseStruct? SelectCard;
 
-        /// <summary>Gets the chosen copies while both pop-ups close.</summary>
+        /// <summary>Called with the picked copies when the player has confirmed, just before this pop-up closes.</summary>
         public Action<List<UserCardBaseStruct>>? StartEnhance;
 
         public override IEnumerator FillSample()

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows the chosen copies once more before they are given for an enhancement.</summary>
+/// <summary>Asks the player to confirm which copies of the card the enhancement uses up.</summary>
 public sealed class IdolMenuTrainingEnhanceConfirmPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText countText = null!;
