@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>A card in one of its forms.</summary>
+/// <summary>A card in an idol's file. The normal and the enhanced form of a card are two entries.</summary>
 public sealed class BookCardStruct : BaseStruct
 {
     public string CardID = "";
 
-    /// <summary>A text id.</summary>
+    /// <summary>Text id of the card's name.</summary>
     public string CardName = "";
     public string CharacterId = "";
     public string GroupId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How an idol is rated. All else about her stands in <see cref="CharacterMstStruct"/>.</summary>
+/// <summary>An idol's ratings in several categories. All other facts about her are in <see cref="CharacterMstStruct"/>.</summary>
 public sealed class BookProfileStruct : BaseStruct
 {
     public string CharacterId = "";
@@ -13,10 +13,10 @@ public sealed class BookProfileList : BaseList<BookProfileStruct>;
 
 public sealed class BookViewpointStruct : BaseStruct
 {
-    /// <summary>The id of its name.</summary>
+    /// <summary>Text id of the category in which the idol is rated.</summary>
     public string Viewpoint = "";
 
-    /// <summary>In stars.</summary>
+    /// <summary>The idol's rating in this category: the number of stars.</summary>
     public int Value;
 }
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Cards that the player has looked at for the first time.</summary>
+/// <summary>Request: tells the server which new cards the player has looked at, so that they are no longer marked as new.</summary>
 public sealed class BookCardDisplayUpdateStruct : BaseStruct
 {
     public List<string> CardIdList = [];
@@ -10,7 +10,7 @@ public sealed class BookCardDisplayUpdateStruct : BaseStruct
     public BookCardDisplayUpdateStruct(List<string> cardIdList) => CardIdList = cardIdList;
 }
 
-/// <summary>Lines that he has heard for the first time.</summary>
+/// <summary>Request: tells the server which new voice lines the player has heard, so that they are no longer marked as new.</summary>
 public sealed class BookVoicePlayUpdateStruct : BaseStruct
 {
     public List<string> VoiceIdList = [];
@@ -20,7 +20,9 @@ public sealed class BookVoicePlayUpdateStruct : BaseStruct
     public BookVoicePlayUpdateStruct(List<string> voiceIdList) => VoiceIdList = voiceIdList;
 }
 
-/// <summary>Stills that he has looked at for the first time.</summary>
+/// <summary>
+/// Request: tells the server which new stills (pictures from stories) the player has looked at, so that they are no longer marked as new.
+/// </summary>
 public sealed class BookStillDisplayUpdateStruct : BaseStruct
 {
     public List<string> StillIdList = [];

@@ -3,27 +3,31 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The shelf of the idol album, with the files of the idols and the album of stills. It holds what is in them for as long as it is open.</summary>
+/// <summary>
+/// The bookshelf, from which two books open: the files of the idols, and the album of stills. It loads their data once and keeps it while it is open.
+/// </summary>
 public sealed class BookSelectView : OverHomeView
 {
-    /// <summary>The shelf itself. It makes room for a book.</summary>
+    /// <summary>The shelf with its books. Hidden while a book is open.</summary>
     [FromScene] private Animator bookObject = null!;
     [FromScene] private SceneObject idolFileNewIcon = null!, stillAlbumNewIcon = null!;
 
-    /// <summary>How each book comes out.</summary>
+    /// <summary>Names of the animations that take a book out of the shelf.</summary>
     [FromScene] private string takeFileAnimationName = "TakeFile", takeAlbumAnimationName = "TakeAlbum";
     private BookTopStruct? bookTopStruct;
     private CharacterMstList? characterMstList;
     private CallbackIdolFileParameter? callbackIdolFileParameter;
     private CallbackStillParameter? callbackStillParameter;
 
-    /// <summary>The book that was open last was left by its way back.</summary>
+    /// <summary>Whether the player has left the last opened book by its back button. The shelf is then shown again.</summary>
     public bool IsPushBackButton { get; set; }
 
-    /// <summary>What the last visit has left of the files, for the next one.</summary>
+    /// <summary>
+    /// Stores the lists that the screen with the idols' files returns when it closes. They are passed to that screen when it opens again.
+    /// </summary>
     public void SetCallbackIdolFileParameter(CallbackIdolFileParameter parameter) => callbackIdolFileParameter = parameter;
 
-    /// <summary>The same for the stills.</summary>
+    /// <summary>Stores the lists that the album of stills returns when it closes. They are passed to the album when it opens again.</summary>
     public void SetCallbackStillParameter(CallbackStillParameter parameter) => callbackStillParameter = parameter;
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
@@ -34,7 +38,7 @@ public sealed class BookSelectView : OverHomeView
         ShowNew();
     }
 
-    /// <summary>The books change the very records that lie here.</summary>
+    /// <summary>Updates the marks for new entries. No reload is needed, because the books change the same records that this screen holds.</summary>
     private void ShowNew()
     {
         idolFileNewIcon.Active =

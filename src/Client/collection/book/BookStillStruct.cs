@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>A great moment of a story.</summary>
+/// <summary>A still: a full-screen picture from an important moment of a story.</summary>
 public sealed class BookStillStruct : BaseStruct
 {
     public string StillId = "";
 
-    /// <summary>A text id.</summary>
+    /// <summary>Text id of the still's title.</summary>
     public string Title = "";
     public string ScenarioId = "";
     public bool IsUnlocked;
 
-    /// <summary>How it opens, in plain words.</summary>
+    /// <summary>Says how the player unlocks the still (a picture from a story). This is the text itself, not a text id.</summary>
     public string Description = "";
     public bool IsNew;
 

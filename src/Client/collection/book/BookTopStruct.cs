@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>All that the books on the shelf hold, open or locked.</summary>
+/// <summary>Contents of all books on the bookshelf, including locked entries.</summary>
 public sealed class BookTopStruct : BaseStruct
 {
     public BookProfileList ProfileList = new();

@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>A line that an idol has for the player.</summary>
+/// <summary>A spoken line in an idol's file.</summary>
 public sealed class BookVoiceStruct : BaseStruct
 {
-    /// <summary>Its cue.</summary>
+    /// <summary>Name of the spoken line's sound cue.</summary>
     public string VoiceId = "";
     public string CharacterId = "";
 
-    /// <summary>Text ids of when she says it, and of her words.</summary>
+    /// <summary>Text ids of the occasion on which the idol says the line, and of its words.</summary>
     public string Title = "", Text = "";
     public bool IsUnlocked;
 
-    /// <summary>How it opens, in plain words.</summary>
+    /// <summary>Says how the player unlocks the spoken line. This is the text itself, not a text id.</summary>
     public string Description = "";
     public bool IsNew;
 

@@ -4,38 +4,43 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The song that the jukebox plays, as large as it gets, with all that one can do to it. It shows what <see cref="JukeboxPlayer"/> does.</summary>
+/// <summary>
+/// Shows the jukebox's current song in large size, with seek bar, lyrics and playback buttons. <see cref="JukeboxPlayer"/> plays the song and holds
+/// the state.
+/// </summary>
 public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler, IViewWillChangeHandler, IUpdate
 {
     [FromScene] private string fadeInAnimationName = "fadein", fadeOutAnimationName = "fadeout";
     [FromScene] private Animator animator = null!;
     [FromScene] private Image image = null!;
 
-    /// <summary>The seek bar, in seconds.</summary>
+    /// <summary>Seek bar. Its value is the position in the song, in seconds.</summary>
     [FromScene] private Slider slider = null!;
     [FromScene] private StandardText titleText = null!, singerText = null!, playbackTimeText = null!, maxTimeText = null!;
 
-    /// <summary>The credits with the lyrics.</summary>
+    /// <summary>Pop-up with the song's credits and lyrics.</summary>
     [FromScene] private SceneObject popupCanvasObject = null!;
     [FromScene] private StandardText popupTitleText = null!, popupSingerText = null!, popupLyricistText = null!, popupComposerText = null!,
         popupLyricsText = null!;
     [FromScene] private ScrollView scrollRect = null!;
     [FromScene] private SceneObject playIconObject = null!, stopIconObject = null!, shuffleOnIconObject = null!, shuffleOffIconObject = null!;
 
-    /// <summary>They make no sense while one song is repeated.</summary>
+    /// <summary>Buttons that are disabled while a single song is repeated, such as the one for shuffle.</summary>
     [FromScene] private StandardButton[] interactableChangeButtons = [];
     [FromScene] private SceneObject[] childRepeatIconObjects = [];
 
-    /// <summary>The record that turns while it is played, and the song's colours, which fill the room.</summary>
+    /// <summary>The record that turns while the song can be heard, and its picture.</summary>
     [FromScene] private TurningRecord record = null!;
     [FromScene] private Image recordImage = null!;
+
+    /// <summary>Background picture in the song's colours, which fills the screen.</summary>
     [FromScene] private RawImage room = null!;
     private Context context = new();
     private JukeboxMusicObject? shown;
     private int shownSecond = -1;
     private bool isReplaced;
 
-    /// <summary>What follows a song, in the order in which the button offers it.</summary>
+    /// <summary>What happens when a song ends. The repeat button switches through these values in this order.</summary>
     public enum RepeatType
     {
         RepeatOff = 0,
@@ -43,7 +48,7 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
         RepeatAll = 2,
     }
 
-    /// <summary>A finger has the seek bar, which is not to move by itself then.</summary>
+    /// <summary>Whether the player is dragging the seek bar. The seek bar doesn't follow the music then.</summary>
     public bool IsDrag { get; set; }
 
     private JukeboxPlayer Player => context.Player;
@@ -70,7 +75,7 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
         yield break;
     }
 
-    /// <summary>The music goes on. The ring of songs comes back, unless another screen takes the place of both.</summary>
+    /// <summary>Closes this screen while the music continues. The jukebox below is shown again, unless another screen replaces both.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (!isReplaced) context.OnClose?.Invoke();
@@ -84,7 +89,7 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
         if ((int)slider.Value is var second && second != shownSecond) playbackTimeText.SetTextParams(TimeOf(shownSecond = second));
     }
 
-    /// <summary>The song goes on from where the seek bar was let go.</summary>
+    /// <summary>Continues the song from the position of the seek bar. Called when the player releases the bar.</summary>
     public void SetSeekMusic() => Player.Seek(slider.Value);
 
     protected override void OnDestroy()
@@ -100,11 +105,11 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
         if (!jacket.Equals(shown)) ShowSong(jacket);
         shown = jacket;
         slider.Max = Player.Length;
-        // Nobody knows it until the song has come.
+        // The length is unknown until the song is loaded.
         maxTimeText.Object.Active = Player.Length > 0;
         maxTimeText.SetTextParams(TimeOf(Player.Length));
         var state = Player.State;
-        record.IsTurning = Player.IsHeard;
+        record.IsTurning = Player.IsAudible;
         (playIconObject.Active, stopIconObject.Active) = (!state.IsPlay, state.IsPlay);
         (shuffleOnIconObject.Active, shuffleOffIconObject.Active) = (state.IsShuffle, !state.IsShuffle);
         foreach (var button in interactableChangeButtons) button.Interactable = state.RepeatType != RepeatType.RepeatOne;
@@ -160,14 +165,16 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The jacket's place on the ring. Its song begins, unless it is the one that is played.</summary>
+        /// <summary>Index of the chosen cover on the jukebox's ring. Its song starts, unless it is already playing.</summary>
         public int NowIndex;
         public JukeboxPlayer Player = null!;
 
-        /// <summary>The player has had enough of it, and sees the ring again.</summary>
+        /// <summary>Called when the player returns to the jukebox, but not if another screen replaces it.</summary>
         public Action? OnClose;
 
-        /// <summary>It is a part of the jukebox.</summary>
+        /// <summary>
+        /// When a developer opens this screen by its name, the jukebox is opened first, because this screen needs its <see cref="JukeboxPlayer"/>.
+        /// </summary>
         public override IEnumerator FillSample()
         {
             var jukebox = new JukeboxView.Context();

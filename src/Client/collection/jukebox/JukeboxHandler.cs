@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Lies beside the seek bar: the song goes on from where a finger lets it go.</summary>
+/// <summary>Handles touches on the seek bar. The song continues from the position where the finger is lifted.</summary>
 public sealed class JukeboxHandler : Component, IPointerDown, IPointerUp
 {
     [FromScene] private JukeBoxMusicDetailView jukeBoxMusicDetailView = null!;
@@ -8,7 +8,7 @@ public sealed class JukeboxHandler : Component, IPointerDown, IPointerUp
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        // Of several fingers the one that came last has the bar.
+        // If several fingers touch the seek bar, the last one controls it.
         finger = pointer.Id;
         jukeBoxMusicDetailView.IsDrag = true;
     }
@@ -16,7 +16,8 @@ public sealed class JukeboxHandler : Component, IPointerDown, IPointerUp
     public void OnPointerUp(PointerEvent pointer)
     {
         if (pointer.Id != finger || !jukeBoxMusicDetailView.IsDrag) return;
-        // A press that turned out to be something else was not meant.
+        // Seeks after a tap or a drag, but not after a press that the system has cancelled. A drag is marked as cancelled too, so both values are
+        // checked.
         if (!pointer.IsCancelled || pointer.Dragged is not null) jukeBoxMusicDetailView.SetSeekMusic();
         jukeBoxMusicDetailView.IsDrag = false;
     }

@@ -2,44 +2,50 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A jacket on the jukebox's ring. A short list is there several times over: copies of one song are equal.</summary>
+/// <summary>
+/// A song's cover on the jukebox's ring. If there are few songs, the ring contains several covers of each. Covers of the same song are equal.
+/// </summary>
 public sealed class JukeboxMusicObject : Component, IEquatable<JukeboxMusicObject>
 {
     [FromScene] private Image image = null!;
     [FromScene] private SceneObject newIcon = null!, playIcon = null!;
 
-    /// <summary>It looks out of the jacket, and turns while it is played.</summary>
+    /// <summary>The record that sticks out of the cover, and the component that turns it while the song plays.</summary>
     [FromScene] private Image record = null!;
     [FromScene] private TurningRecord turning = null!;
 
-    /// <summary>Called when it is tapped, with false: it may do more than move.</summary>
+    /// <summary>Called when the player taps the cover. The flag is always false: the tap may also open the song, not only scroll the ring.</summary>
     public Action<JukeboxMusicObject, bool>? OnClickAction { get; set; }
 
-    /// <summary>Its picture has arrived.</summary>
+    /// <summary>Whether the attempt to load the cover's picture has ended.</summary>
     public bool IsInitialized { get; set; }
 
-    /// <summary>Its place on the ring.</summary>
+    /// <summary>Position of this cover on the jukebox's ring, from 0.</summary>
     public int Index { get; set; }
 
-    /// <summary>The song's.</summary>
+    /// <summary>Id of the song to which this cover belongs.</summary>
     public string Id { get; set; } = "";
 
-    /// <summary>The title itself, and the singer's text id.</summary>
+    /// <summary>The song's title. This is the text itself, not a text id.</summary>
     public string Title { get; set; } = "";
+
+    /// <summary>Text id of the singer's name.</summary>
     public string Singer { get; set; } = "";
     public bool IsNew { get; set; }
 
-    /// <summary>Of all copies of all songs, this is the one that is played.</summary>
+    /// <summary>Whether the song is playing or paused, and was started from this cover. False for other covers of the same song.</summary>
     public bool IsPlay { get; set; }
 
-    /// <summary>Its record turns.</summary>
+    /// <summary>Whether the cover's record turns.</summary>
     public bool IsTurning { set => turning.IsTurning = value; }
 
-    /// <summary>The records of its song.</summary>
+    /// <summary>The song's data in the jukebox.</summary>
     public JukeboxMusicStruct JukeboxMusicStruct { get; private set; } = new();
+
+    /// <summary>The song's data in the song selection, from which title and picture are taken.</summary>
     public SelectMusicStruct SelectMusicStruct { get; private set; } = new();
 
-    /// <summary>Where its song is found.</summary>
+    /// <summary>Path of the song's sound, for the background music player.</summary>
     public string MusicPath => PathHelper.JukeboxMusicPath(JukeboxMusicStruct.SoundSource);
 
     public IEnumerator SetJacket(JukeboxMusicStruct jukeboxMusicStruct, SelectMusicStruct selectMusicStruct, int index, Action<JukeboxMusicObject, bool> action)

@@ -3,17 +3,20 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// The jukebox's jackets in a ring without an end. They are as large as their distance from the middle of the screen allows, and the one in the
-/// frame there can be played.
+/// The jukebox's covers on an endless ring. Covers get smaller with their distance from the middle of the screen. The song in the frame in the middle
+/// is selected.
 /// </summary>
 public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
 {
     [FromScene] private JukeboxView jukeboxView = null!;
 
-    /// <summary>A jacket is whole as near as the control point, and smallest from the end on. Those between end and start keep their size.</summary>
+    /// <summary>
+    /// Markers that define the size of a song's cover by its distance from the middle: full size up to controlPosition, smallest size from
+    /// endPosition on. A cover between endPosition and startPosition keeps its size.
+    /// </summary>
     [FromScene] private Transform startPosition = null!, controlPosition = null!, endPosition = null!;
 
-    /// <summary>The frame: a jacket that lies wholly inside is the one in the middle.</summary>
+    /// <summary>The frame in the middle. The song whose cover that lies completely inside it is the selected one.</summary>
     [FromScene] private Transform centerPosition = null!;
     [FromScene] private float minScale = 1;
     [FromScene] private Vector2 Center = new(0.5f);
@@ -33,18 +36,18 @@ public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
         SetSelectedMusic();
     }
 
-    /// <summary>The markers may move with the screen.</summary>
+    /// <summary>Reads the markers' positions in every frame, because the markers may move when the window changes its size.</summary>
     public void Update() => (start, control, end) = (startPosition.WorldPosition, controlPosition.WorldPosition, endPosition.WorldPosition);
 
-    /// <summary>Brings a jacket to the middle, by the shorter way round; one that is there already is opened.</summary>
-    /// <param name="isMoveonly">Nothing is opened.</param>
+    /// <summary>Scrolls a cover to the middle, by the shorter way round. If the cover is already there, its song is opened.</summary>
+    /// <param name="isMoveonly">Whether to scroll only. The song is not opened then.</param>
     public void ClickJacketSelect(JukeboxMusicObject jukeboxMusicObject, bool isMoveonly)
     {
         if (!IsInFrame(jukeboxMusicObject.Transform)) OnClickContent(jukeboxMusicObject.Index);
         else if (!isMoveonly) jukeboxView.TransitionMusicPlayView(jukeboxMusicObject.Index);
     }
 
-    /// <summary>The same at once, for a ring that nobody sees.</summary>
+    /// <summary>Moves a cover to the middle without animation. Used while the ring is invisible.</summary>
     public void Show(JukeboxMusicObject jukeboxMusicObject)
     {
         ScrollSelectMoment(selectedIndex - jukeboxMusicObject.Index);
@@ -68,9 +71,9 @@ public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
     {
         foreach (var cell in defaultContentList)
         {
-            var way = MathF.Abs(cell.WorldPosition.X);
-            if (way <= MathF.Abs(start.X) && way >= MathF.Abs(end.X)) continue;
-            var share = end.X == MathF.Abs(control.X) ? 0 : Math.Clamp((way - end.X) / (MathF.Abs(control.X) - end.X), 0, 1);
+            var distance = MathF.Abs(cell.WorldPosition.X);
+            if (distance <= MathF.Abs(start.X) && distance >= MathF.Abs(end.X)) continue;
+            var share = end.X == MathF.Abs(control.X) ? 0 : Math.Clamp((distance - end.X) / (MathF.Abs(control.X) - end.X), 0, 1);
             cell.Scale = new(new Vector2(MathF.Max(share, minScale)), 0);
         }
     }

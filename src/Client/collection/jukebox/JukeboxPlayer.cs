@@ -4,62 +4,64 @@ using System.Runtime.InteropServices;
 namespace Tivane;
 
 /// <summary>
-/// Plays the jukebox's songs on the one channel of background music. Both of its screens show what this one does, and nothing else starts or ends
-/// a song: the jacket that is shown is the one that is played, marked, and counted as heard.
+/// Plays the jukebox's songs on the channel for background music. Only this component starts and stops songs, and both screens of the jukebox show
+/// its state. So the displayed song is always the one that is playing.
 /// </summary>
 public sealed class JukeboxPlayer : Component, IUpdate
 {
-    /// <summary>Another place in the same song comes sooner than another song.</summary>
+    /// <summary>Fade time when the player seeks within a song, in milliseconds. Shorter than the fade between two songs.</summary>
     private const int SeekMilliSec = 150;
 
-    /// <summary>Seconds at a song after which nobody is leafing any more.</summary>
-    private const float Rest = 0.3f;
+    /// <summary>Seconds to wait before a song is downloaded, because the player may be skipping through the songs.</summary>
+    private const float SkipSeconds = 0.3f;
 
     private List<JukeboxMusicObject> jackets = [];
 
-    /// <summary>The song's own playback; what the channel tells may be about the music before it.</summary>
+    /// <summary>Playback of the current song. The channel itself may still report the music before it.</summary>
     private Playback song;
 
-    /// <summary>The start or preparation that is under way. There is never more than one: the last wish counts.</summary>
+    /// <summary>The step that starts or loads a song. A new one stops the previous one, so the player's last choice counts.</summary>
     private Step? change;
 
-    /// <summary>How many in a row had no sound, of the songs that follow one another by themselves.</summary>
+    /// <summary>Number of songs in a row whose sound was missing, counted while songs follow each other automatically.</summary>
     private int silentSongs;
 
-    /// <summary>What was heard before the first song; none until there has been one.</summary>
+    /// <summary>
+    /// Path of the music that played before the jukebox's first song. Empty if there was silence; null until the first song starts.
+    /// </summary>
     private string? musicBefore;
 
     public JukeboxView.DetailParameter State { get; } = new();
 
-    /// <summary>Called after everything that changes what the screens show, but for the time.</summary>
+    /// <summary>Called after every change that the screens show, except for the position in the song.</summary>
     public Action? OnChange { get; set; }
 
-    /// <summary>The jacket whose song is played, or paused, or about to begin.</summary>
+    /// <summary>The cover whose song is playing, paused or about to start. Null if there is none.</summary>
     public JukeboxMusicObject? Playing { get; private set; }
 
-    /// <summary>The jacket whose song the buttons are about. None on an empty ring.</summary>
+    /// <summary>The cover whose song is displayed, and to which the playback buttons apply. Null if the jukebox has no songs.</summary>
     public JukeboxMusicObject? Shown =>
         State is { IsShuffle: true, ShuffleMusicObjectList: { Count: > 0 } order } ? order[State.ShuffleIndex]
         : State.Index < jackets.Count ? jackets[State.Index] : null;
 
-    /// <summary>A record turns as long as it is heard.</summary>
-    public bool IsHeard => State is { IsPlay: true, IsStarted: true };
+    /// <summary>Whether a song has started and is not paused.</summary>
+    public bool IsAudible => State is { IsPlay: true, IsStarted: true };
 
-    /// <summary>Where the song that is shown stands, in seconds; 0 while another one plays.</summary>
+    /// <summary>Position in the displayed song, in seconds. 0 if a different song is playing.</summary>
     public float Position => ReferenceEquals(Playing, Shown) ? State.SeekbarValue + song.Time / 1000f : 0;
 
-    /// <summary>How long the song that is shown lasts, in seconds; 0 until it is loaded.</summary>
+    /// <summary>Length of the displayed song, in seconds. 0 until the song is loaded.</summary>
     public float Length => Shown is { } jacket ? SoundUlvoBgmPlayer.GetMaxTime(jacket.MusicPath) / 1000f : 0;
 
     private static BgmService Bgm => BgmService.Instance;
 
     public void SetJackets(List<JukeboxMusicObject> jackets) => this.jackets = jackets;
 
-    /// <summary>Shows a jacket, and plays it from its beginning unless it is the one that is played already.</summary>
+    /// <summary>Displays a cover's song, and plays it from the beginning unless it is already playing.</summary>
     public void Choose(int index)
     {
         State.Index = index;
-        // Of several copies, the one that was chosen stands for its song.
+        // The jukebox's ring may contain several covers of this song. The chosen one replaces the one in the shuffled order.
         if (State is { IsShuffle: true, ShuffleMusicObjectList: { } order })
         {
             State.ShuffleIndex = Math.Max(0, order.IndexOf(jackets[index]));
@@ -68,7 +70,6 @@ public sealed class JukeboxPlayer : Component, IUpdate
         if (!ReferenceEquals(Playing, Shown)) Begin();
     }
 
-    /// <summary>Plays, pauses or goes on.</summary>
     public void PlayOrPause()
     {
         if (Shown is null) return;
@@ -78,7 +79,8 @@ public sealed class JukeboxPlayer : Component, IUpdate
             if (State.IsStarted) Bgm.Player.Pause();
             else
             {
-                // Nothing is heard of it yet that could be paused: it gets ready, and waits.
+                // The song is still being started, so there is nothing to pause yet. Its start is cancelled, and it is only loaded until the player
+                // continues.
                 change?.Stop();
                 Bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
                 Prepare();
@@ -91,10 +93,10 @@ public sealed class JukeboxPlayer : Component, IUpdate
             State.IsPlay = true;
             Bgm.Player.UnPause();
         }
-        Tell();
+        NotifyChange();
     }
 
-    /// <summary>Turns to the next song or the one before. It is played if one is being played now, else only shown.</summary>
+    /// <summary>Switches to the next or previous song. That song starts if one is playing now; otherwise it is only displayed.</summary>
     public void Turn(bool isNext)
     {
         if (Shown is null) return;
@@ -103,13 +105,13 @@ public sealed class JukeboxPlayer : Component, IUpdate
         else Prepare();
     }
 
-    /// <summary>Plays the song that is shown from a place in it, once it is known how long it is.</summary>
+    /// <summary>Plays the displayed song from the given second. Does nothing until the song is loaded, because its length is unknown.</summary>
     public void Seek(float seconds)
     {
         if (Length > 0) Begin(seconds, SeekMilliSec);
     }
 
-    /// <summary>An order of all songs by chance, which begins with the one that is shown, or that of the ring again.</summary>
+    /// <summary>Turns shuffle on or off. With shuffle, the songs follow each other in random order, beginning with the displayed one.</summary>
     public void ChangeShuffle()
     {
         if (Shown is not { } shown) return;
@@ -121,18 +123,18 @@ public sealed class JukeboxPlayer : Component, IUpdate
             Game.Random.Shuffle(CollectionsMarshal.AsSpan(others));
             (State.ShuffleIndex, State.ShuffleMusicObjectList) = (0, [shown, .. others]);
         }
-        Tell();
+        NotifyChange();
     }
 
-    /// <summary>The next way to go on after a song. Where one song is repeated there is no order to shuffle.</summary>
+    /// <summary>Switches to the next repeat type. Repeating a single song ends the shuffle.</summary>
     public void ChangeRepeat()
     {
         State.RepeatType = State.RepeatType < JukeBoxMusicDetailView.RepeatType.RepeatAll ? State.RepeatType + 1 : JukeBoxMusicDetailView.RepeatType.RepeatOff;
         if (State is { RepeatType: JukeBoxMusicDetailView.RepeatType.RepeatOne, IsShuffle: true }) ChangeShuffle();
-        else Tell();
+        else NotifyChange();
     }
 
-    /// <summary>Whoever leaves after a song hears the music from before it, from its start.</summary>
+    /// <summary>Called when the jukebox closes. Restarts the music that was playing before the jukebox's first song.</summary>
     public void GiveMusicBack()
     {
         change?.Stop();
@@ -157,7 +159,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
                 break;
             default:
                 State.IsPlay = false;
-                Mark(null);
+                SetPlaying(null);
                 if (State.IsShuffle) Move(isNext: true);
                 Prepare();
                 break;
@@ -177,17 +179,17 @@ public sealed class JukeboxPlayer : Component, IUpdate
         var jacket = Shown!;
         musicBefore ??= Bgm.IsStarting || Bgm.IsPlaying ? Bgm.WantedPathName : "";
         (song, State.IsStarted, State.IsPlay, State.SeekbarValue) = (default, false, true, from);
-        Mark(jacket);
+        SetPlaying(jacket);
         change?.Stop();
-        // It would go on under the new name until that one has come.
+        // Stops the previous song. Otherwise it would continue under the new song's title until the new song is loaded.
         Bgm.Player.FadeMilliSec = fadeMilliSec;
         Bgm.Player.Stop();
         change = StartStep(Start());
-        Tell();
+        NotifyChange();
 
         IEnumerator Start()
         {
-            yield return WaitForRest(jacket);
+            yield return WaitWhileSkipping(jacket);
             if (Bgm.Play(jacket.MusicPath, loop: false, fadeMilliSec, (long)MathF.Round(from * 1000)) is { } start)
             {
                 yield return start;
@@ -201,46 +203,50 @@ public sealed class JukeboxPlayer : Component, IUpdate
             }
             else
             {
-                // Its sound can't be had, and the one before it would go on under its name.
+                // The song's sound is missing. Stops the music, because the previous song would otherwise continue under this song's title.
                 Bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
-                // It is over as soon as it has begun where others follow, unless there is nothing to be heard of any of them.
+                // When songs follow each other automatically, a song without sound counts as started, so that Update skips to the next one. If no
+                // song has sound, playback ends.
                 if (State.IsStarted = silentSongs > 0 && silentSongs < jackets.Count) yield break;
                 State.IsPlay = false;
-                Mark(null);
+                SetPlaying(null);
             }
-            Tell();
+            NotifyChange();
         }
     }
 
-    /// <summary>Loads the song that is shown, so that its length is known and it begins at once.</summary>
+    /// <summary>Loads the displayed song without playing it, so that its length is known and it can start immediately.</summary>
     private void Prepare()
     {
         change?.Stop();
         change = StartStep(Load());
-        Tell();
+        NotifyChange();
 
         IEnumerator Load()
         {
-            yield return WaitForRest(Shown!);
+            yield return WaitWhileSkipping(Shown!);
             yield return Bgm.SetupCueSheet(Shown!.MusicPath);
-            Tell();
+            NotifyChange();
         }
     }
 
-    /// <summary>Who leafs through the songs has only the one fetched that he wants: the others would be in its way.</summary>
-    private static IEnumerator WaitForRest(JukeboxMusicObject jacket)
+    /// <summary>
+    /// Waits a moment if the song must be downloaded. If the player skips to another song meanwhile, this one isn't downloaded and doesn't delay the
+    /// other.
+    /// </summary>
+    private static IEnumerator WaitWhileSkipping(JukeboxMusicObject jacket)
     {
         var pack = BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(jacket.MusicPath));
-        if (pack is not null && !BindoraHelper.IsInstalled(pack)) yield return Wait.Seconds(Rest);
+        if (pack is not null && !BindoraHelper.IsInstalled(pack)) yield return Wait.Seconds(SkipSeconds);
     }
 
-    private void Tell()
+    private void NotifyChange()
     {
-        foreach (var jacket in jackets) jacket.IsTurning = IsHeard && ReferenceEquals(jacket, Playing);
+        foreach (var jacket in jackets) jacket.IsTurning = IsAudible && ReferenceEquals(jacket, Playing);
         OnChange?.Invoke();
     }
 
-    private void Mark(JukeboxMusicObject? playing)
+    private void SetPlaying(JukeboxMusicObject? playing)
     {
         Playing = playing;
         foreach (var jacket in jackets) jacket.ChangePlayIcon(ReferenceEquals(jacket, playing));

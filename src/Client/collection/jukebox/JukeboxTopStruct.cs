@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What the jukebox can play.</summary>
+/// <summary>All songs that the jukebox can play.</summary>
 public sealed class JukeboxTopStruct : BaseStruct
 {
     public JukeboxMusicList MusicList = new();
@@ -8,17 +8,17 @@ public sealed class JukeboxTopStruct : BaseStruct
 
 public sealed class JukeboxMusicStruct : BaseStruct
 {
-    /// <summary>The same as where songs are chosen for a live.</summary>
+    /// <summary>Id of the song, which is the same in the song selection for lives.</summary>
     public string MusicId = "";
 
-    /// <summary>The name of its cue.</summary>
+    /// <summary>Name of the song's sound cue.</summary>
     public string SoundSource = "";
 
-    /// <summary>Text ids, all four of them.</summary>
+    /// <summary>Text ids.</summary>
     public string Composer = "", Lyricist = "", Singer = "", Lyric = "";
     public string PvId = "";
 
-    /// <summary>The player has not heard it here yet.</summary>
+    /// <summary>Whether the player has never heard the song in the jukebox.</summary>
     public bool IsNew;
 
     public override string Key => MusicId;
@@ -26,7 +26,7 @@ public sealed class JukeboxMusicStruct : BaseStruct
 
 public sealed class JukeboxMusicList : BaseList<JukeboxMusicStruct>;
 
-/// <summary>Tells the server which songs are no longer new.</summary>
+/// <summary>Request: tells the server which new songs the player has heard, so that they are no longer marked as new.</summary>
 public sealed class JukeboxPlayStruct(List<string> musicIdList) : BaseStruct
 {
     public List<string> MusicIdList = musicIdList;

@@ -3,12 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The troupe's songs as a ring of records. One that was started in the player goes on here, and so do those that follow it.</summary>
+/// <summary>
+/// Screen of the jukebox, with the songs' covers on a ring. A song that was started on the detail screen continues here, and so do the songs after
+/// it.
+/// </summary>
 public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private string fadeInAnimationName = "fadein", fadeOutAnimationName = "fadeout";
 
-    /// <summary>With fewer songs there are copies of them, or the ring could not go round.</summary>
+    /// <summary>
+    /// Minimum number of covers on the ring. If there are fewer songs, each has several covers, because the endless ring would have gaps otherwise.
+    /// </summary>
     [FromScene] private int minJacketAmount = 8;
     [FromScene] private string musicPlayTextId = "Jukebox003", musicStopTextId = "Jukebox009";
     [FromScene] private Animator animator = null!;
@@ -17,18 +22,22 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     [FromScene] private Template musicJacketObject = null!;
     [FromScene] private SceneObject jacketGroup = null!;
 
-    /// <summary>Of the song in the middle, which there is unless the ring is empty.</summary>
+    /// <summary>Title and singer of the song in the middle of the jukebox's ring.</summary>
     [FromScene] private StandardText musicTitleText = null!, singerText = null!;
+
+    /// <summary>
+    /// The first contains title and singer of the selected song; the second is a message that is shown instead if the jukebox has no songs.
+    /// </summary>
     [FromScene] private SceneObject musicDetail = null!, empty = null!;
 
-    /// <summary>What is played, and how it goes on.</summary>
+    /// <summary>Display of the song that is playing, and the icons for shuffle and repeat.</summary>
     [FromScene] private SceneObject playMusicObject = null!, shuffleIcon = null!;
     [FromScene] private Image playJacketImage = null!;
     [FromScene] private StandardText playStatusText = null!, playTitleText = null!;
     [FromScene] private SceneObject[] repeatIconObjects = [];
     private readonly List<JukeboxMusicObject> jacketObjectList = [];
     private string[] beforeMusicPlayedIds = [];
-    private JukeboxMusicObject? followed;
+    private JukeboxMusicObject? lastScrolledTo;
 
     private IEnumerable<string> PlayedIds => jacketObjectList.Where(static jacket => !jacket.IsNew).Select(static jacket => jacket.Id).Distinct();
 
@@ -55,32 +64,34 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     {
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
-        // Now that it has its place on the screen, by which the ring is bent.
+        // The layout of the jukebox's ring depends on positions on the screen, which are final only when the view has been added.
         scroller.Initialize();
         animator.Play(fadeInAnimationName);
         yield break;
     }
 
-    /// <summary>The screen goes when the server knows what has been heard.</summary>
+    /// <summary>
+    /// Restores the previous music, and tells the server which new songs the player has heard. The screen closes only after the server's reply.
+    /// </summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         player.GiveMusicBack();
         List<string> played = [.. PlayedIds.Except(beforeMusicPlayedIds)];
         var telling = played.Count > 0 ? StartStep(APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played))) : null;
-        // It has made room for the player's screen already, if that is what he leaves.
+        // If the detail screen is open on top, this screen has already faded out.
         if (!animator.IsPlaying(fadeOutAnimationName)) yield return animator.PlayAndWait(fadeOutAnimationName);
         yield return telling;
     }
 
-    /// <param name="title">The title itself.</param>
-    /// <param name="singer">A text id.</param>
+    /// <param name="title">The title itself, not a text id.</param>
+    /// <param name="singer">Text id of the singer's name.</param>
     public void UpdateMusicDetailText(string title, string singer)
     {
         musicTitleText.SetTextParams(title);
         singerText.SetTextParams(LanguageService.Instance.Text(singer));
     }
 
-    /// <summary>Opens the player over this screen.</summary>
+    /// <summary>Opens the detail screen of a song on top of this screen.</summary>
     public void TransitionMusicPlayView(int index) => StartStep(LoadMusicPlayView(index));
 
     public IEnumerator LoadMusicPlayView(int index)
@@ -93,10 +104,10 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
         if (!opening.IsCompleted) ShowRing();
     }
 
-    /// <summary>Makes the ring of songs; the shorter the list, the more often it goes round.</summary>
+    /// <summary>Creates the covers. If there are few songs, the list is repeated until the ring has <see cref="minJacketAmount"/> covers.</summary>
     private IEnumerator CreateJacketObject(List<(JukeboxMusicStruct Song, SelectMusicStruct Title)> songs)
     {
-        // A song without a picture would be an empty place on the ring.
+        // A song whose picture is missing would leave an empty place on the jukebox's ring.
         songs.RemoveAll(static song => !AssetBundleService.Instance.IsExistAsset(PathHelper.JacketNamePath(song.Title.Icon)));
         while (songs.Count > 0 && jacketObjectList.Count < minJacketAmount)
             foreach (var (song, title) in songs)
@@ -108,7 +119,9 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
         while (!jacketObjectList.TrueForAll(static jacket => jacket.IsInitialized)) yield return null;
     }
 
-    /// <summary>The player is about to go.</summary>
+    /// <summary>
+    /// Shows the jukebox's ring again, with the current song in the middle. Called when the detail screen closes or couldn't be opened.
+    /// </summary>
     private void ShowRing()
     {
         if ((player.Playing ?? player.Shown) is { } jacket) scroller.Show(jacket);
@@ -126,9 +139,9 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
         playStatusText.SetTextId(player.State.IsPlay ? musicPlayTextId : musicStopTextId);
         shuffleIcon.Active = player.State.IsShuffle;
         for (var i = 0; i < repeatIconObjects.Length; i++) repeatIconObjects[i].Active = i == (int)player.State.RepeatType;
-        // The ring turns with the music, but not under a finger that is looking for another song.
-        if (player.Playing is not null && !ReferenceEquals(followed, player.Playing)) scroller.ClickJacketSelect(player.Playing, isMoveonly: true);
-        followed = player.Playing;
+        // When another song starts, the jukebox's ring scrolls to it once. After that the player can scroll to other songs without being interrupted.
+        if (player.Playing is not null && !ReferenceEquals(lastScrolledTo, player.Playing)) scroller.ClickJacketSelect(player.Playing, isMoveonly: true);
+        lastScrolledTo = player.Playing;
     }
 
     private void OnClickMusicPlayDetail()
@@ -140,33 +153,33 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
 
     private void OnClickPrevButton() => scroller.ScrollPrev();
 
-    /// <summary>The player over it has its own way back.</summary>
+    /// <summary>Returns to the home screen. Does nothing while the detail screen is open on top, because that has a back button of its own.</summary>
     private void OnClickBackButton()
     {
         if (ViewService.Instance.GetView<JukeBoxMusicDetailView>() is null) ViewService.Instance.ChangeView(new HomeView.Context());
     }
 
-    /// <summary>What is played, and how it goes on. It lives as long as the jukebox is open.</summary>
+    /// <summary>State of the jukebox's playback. It is lost when the jukebox closes.</summary>
     public sealed class DetailParameter
     {
-        /// <summary>Place on the ring of the jacket that is shown; without shuffle, songs follow each other from there.</summary>
+        /// <summary>Index of the displayed song's cover on the jukebox's ring. Without shuffle, the songs are played in this order.</summary>
         public int Index;
 
-        /// <summary>Place of the jacket that is shown in the shuffled order.</summary>
+        /// <summary>Index of the displayed song's cover in <see cref="ShuffleMusicObjectList"/>.</summary>
         public int ShuffleIndex;
 
-        /// <summary>A song has begun and not ended yet, though it may be paused.</summary>
+        /// <summary>Whether a song has started and not yet ended. Also true while it is paused.</summary>
         public bool IsStarted;
 
-        /// <summary>The player wants to hear it now.</summary>
+        /// <summary>Whether the player wants the song to play. False while it is paused.</summary>
         public bool IsPlay;
         public bool IsShuffle;
 
-        /// <summary>From which second on the song was started.</summary>
+        /// <summary>The position from which the song was started, in seconds.</summary>
         public float SeekbarValue;
         public JukeBoxMusicDetailView.RepeatType RepeatType;
 
-        /// <summary>One jacket of each song, in the order of chance; none before the first shuffle.</summary>
+        /// <summary>One cover of each song, in random order. Null until the player first turns shuffle on.</summary>
         public List<JukeboxMusicObject>? ShuffleMusicObjectList;
     }
 

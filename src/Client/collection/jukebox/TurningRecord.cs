@@ -2,11 +2,11 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Turns its object like a record, which takes a moment to get going and to come to rest.</summary>
+/// <summary>Turns its object like a record. The speed increases and decreases gradually.</summary>
 public sealed class TurningRecord : Component, IUpdate
 {
-    /// <summary>Degrees a second, and how fast it gets there.</summary>
-    private const float Turn = 60, Gain = 90;
+    /// <summary>Full speed in degrees per second, and its change in degrees per second squared.</summary>
+    private const float FullSpeed = 60, Acceleration = 90;
 
     private float speed;
 
@@ -15,7 +15,7 @@ public sealed class TurningRecord : Component, IUpdate
     public void Update()
     {
         if (speed == 0 && !IsTurning) return;
-        speed += Math.Clamp((IsTurning ? Turn : 0) - speed, -Gain * Game.Time.Delta, Gain * Game.Time.Delta);
+        speed += Math.Clamp((IsTurning ? FullSpeed : 0) - speed, -Acceleration * Game.Time.Delta, Acceleration * Game.Time.Delta);
         Transform.Angles -= Vector3.UnitZ * (speed * Game.Time.Delta);
     }
 }

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The troupe's notebook: what time it is, and three programs, each with a mark while there is something new in it.</summary>
+/// <summary>
+/// The screen of the notebook: a clock, and buttons for radio, jukebox and feed. A button has a mark while there is something new behind it.
+/// </summary>
 public sealed class NotePCView : OverHomeView
 {
     [FromScene] private StandardText dateText = null!, userNameText = null!;
@@ -21,7 +23,7 @@ public sealed class NotePCView : OverHomeView
         HelpPage.OpenOnce(FlagType.TUTORIAL_NOTEPC);
     }
 
-    /// <summary>The device's own time, a new text each second.</summary>
+    /// <summary>Shows the time of the device's clock, updated every second.</summary>
     private IEnumerator ShowTime()
     {
         var shown = -1L;

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The player's letter was read on the radio, and this is his prize.</summary>
+/// <summary>Shows the prize that the player receives because their letter was read in a radio show.</summary>
 public sealed class RadioAdoptionRewardPopupView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>Shown when all is there.</summary>
+    /// <summary>Parts of the pop-up that are hidden until all data is loaded.</summary>
     [FromScene] private SceneObject[] roots = [];
     [FromScene] private Image rewardIcon = null!;
     [FromScene] private StandardText quantity = null!, nickname = null!, rewardName = null!;

@@ -5,17 +5,19 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A show on the air: the lamp goes on, and what the idols say comes line by line. Who hears it to its end for the first time gets something.
+/// Plays a radio show: the idols' lines appear one by one, with their voices. The first time the player hears a show to its end, there is a reward.
 /// </summary>
 public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 {
-    /// <summary>How long a line can be read that nobody is heard saying.</summary>
+    /// <summary>Seconds for reading a line of the radio show that has no voice.</summary>
     private const float SilentLineSeconds = 3;
 
-    /// <summary>From the lamp to the talk, and how much longer it takes for a new show.</summary>
+    /// <summary>
+    /// Seconds from the lighting of the "on air" lamp to the talk. The second value is added for a new show, whose opening is longer.
+    /// </summary>
     [FromScene] private float fadeAnimationTime = 2, animationWaitTime = 2;
 
-    /// <summary>Before the first line, and after each of them.</summary>
+    /// <summary>Seconds before the first line of the radio show, and after each line.</summary>
     [FromScene] private float talkStartTime = 1, talkPushInterval = 3;
     [FromScene] private StandardText times = null!, theme = null!;
     [FromScene] private SceneObject onAir = null!, radioListenObj = null!;
@@ -26,10 +28,10 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     [FromScene] private RadioVoiceManager voiceManager = null!;
     [FromScene] private CueSheetLoader sheetLoader = null!;
 
-    /// <summary>Those who talk stand behind the desk, and hop when it is their turn.</summary>
+    /// <summary>The idols behind the desk, in the order of the radio show's data. An idol hops when one of her lines starts.</summary>
     [FromScene] private Hopping[] speakers = [];
 
-    /// <summary>What is heard below the talk.</summary>
+    /// <summary>Path of the background music that plays while the idols talk.</summary>
     [FromScene] private string talkBgmName = "";
     private RadioPlayStruct playStruct = new();
     private List<string> characterIdList = [];
@@ -44,7 +46,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         times.SetTextParams(radio.RadioNo);
         theme.SetTextId(radio.Theme);
         yield return APIService.Instance.SendAsync("radio/collectplay", new RadioPlayStruct(radio.RadioId), reply => playStruct = reply);
-        // The lamp comes with a flourish the first time only.
+        // Only a new show has the full opening animation. For other shows, all of its parts except the lamp are removed.
         if (!playStruct.IsNew)
             foreach (var part in onAir.Children.Skip(1).ToArray()) part.Destroy();
         onAir.Active = true;
@@ -53,7 +55,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         opening = StartStep(Begin());
     }
 
-    /// <summary>Whoever leaves takes neither voice nor music along.</summary>
+    /// <summary>Stops the talk and its voices, and the opening that would otherwise start the show's music after the screen has closed.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         opening?.Stop();
@@ -62,7 +64,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         yield break;
     }
 
-    /// <summary>Begins the talk, or goes on with it.</summary>
+    /// <summary>Starts or resumes the talk of the radio show.</summary>
     public void Play()
     {
         (playButton.Object.Active, pauseButton.Object.Active) = (false, true);
@@ -78,7 +80,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         voiceManager.Pause();
     }
 
-    /// <summary>Whoever has heard enough can read the rest.</summary>
+    /// <summary>Ends the talk of the radio show and displays all remaining lines at once, so that the player can read them.</summary>
     public void Skip()
     {
         if (isFinished) return;
@@ -88,7 +90,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         StartStep(Finish());
     }
 
-    /// <summary>Back to the radio. A show that was left in the middle stays new.</summary>
+    /// <summary>Returns to the radio's main screen. A show that wasn't heard to its end stays marked as new.</summary>
     public void Close()
     {
         if (isClosed) return;
@@ -100,10 +102,10 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     {
         var voices = StartStep(Patience.WaitFor(StartStep(LoadVoices()), Patience.Wanted));
         yield return Wait.Seconds(fadeAnimationTime);
-        // The jingle is over, and nobody waits in silence.
+        // The opening jingle has ended. The music plays already while the voices are still loading.
         BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond, isForVoices: true);
         if (playStruct.IsNew) yield return Wait.Seconds(animationWaitTime);
-        // Whoever comes later is heard from there on; until then the show can be read.
+        // Waits for the voices only for a limited time. Voices that load later are heard from then on; before that, the lines are text only.
         yield return voices;
         radioListenObj.Active = true;
         Play();
@@ -150,14 +152,14 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator ShowLast()
     {
-        // The new line has its height only with the next picture.
+        // The layout contains the new line's height only from the next frame on.
         yield return null;
         Game.Layout.Rebuild(content);
         yield return null;
         scrollRect.NormalizedPosition = Vector2.Zero;
     }
 
-    /// <summary>Once, however the end was reached.</summary>
+    /// <summary>Ends the radio show: gives the reward if the show is new, then closes the screen. Does nothing when called again.</summary>
     private IEnumerator Finish()
     {
         if (isFinished) yield break;
@@ -165,7 +167,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         voiceManager.Stop();
         playButton.Interactable = pauseButton.Interactable = false;
         yield return ShowLast();
-        // It would take the screen from under what the player has opened meanwhile, such as the shop.
+        // Waits until this screen is on top. Closing it earlier would replace a screen that the player has opened meanwhile, such as the shop.
         yield return Wait.While(() => ViewService.Instance.IsOpening || ViewService.Instance.Top != this);
         var goods = playStruct.Present.PresentGoodsList.ListData;
         if (playStruct.IsNew) yield return APIService.Instance.SendAsync("radio/firstplay", new RadioFirstPlayStruct(playStruct.RadioId));

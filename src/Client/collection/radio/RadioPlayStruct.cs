@@ -1,17 +1,19 @@
 namespace Tivane;
 
-/// <summary>What is said in a show. A request has its id alone.</summary>
+/// <summary>Lines and reward of a radio show. The client requests them by sending this record with only the show's id.</summary>
 public sealed class RadioPlayStruct(string radioId) : BaseStruct
 {
     public string RadioId = radioId;
 
-    /// <summary>The player has never heard it to its end.</summary>
+    /// <summary>Whether the player has never heard the radio show to its end.</summary>
     public bool IsNew;
 
-    /// <summary>His letter is read in it.</summary>
+    /// <summary>Whether the player's letter is read in this radio show.</summary>
     public bool IsAdopted;
 
-    /// <summary>What he gets for the first time: one thing for his letter, or all of these for listening.</summary>
+    /// <summary>
+    /// Reward for hearing the radio show to its end for the first time. If the player's letter is read, this is the prize for the letter instead.
+    /// </summary>
     public PresentStruct Present = new();
     public RadioTalkList RadioTalkList = new();
 
@@ -24,10 +26,10 @@ public sealed class RadioTalkStruct : BaseStruct
     public RadioCharacterPosition Position;
     public string CharacterId = "";
 
-    /// <summary>A text id.</summary>
+    /// <summary>Text id of the spoken words.</summary>
     public string Text = "";
 
-    /// <summary>The cue, with the speaker's number as its fourth and fifth characters; "0" for a line that nobody speaks.</summary>
+    /// <summary>Name of the line's sound cue, whose fourth and fifth characters are the speaker's number. "0" for a line without voice.</summary>
     public string VoiceId = "0";
 
     public bool IsVoiced => APIHelper.IsSettingId(VoiceId);
@@ -37,14 +39,14 @@ public sealed class RadioTalkStruct : BaseStruct
 
 public sealed class RadioTalkList : BaseList<RadioTalkStruct>;
 
-/// <summary>At which side a line stands.</summary>
+/// <summary>Side of the screen on which a line's speech bubble is shown.</summary>
 public enum RadioCharacterPosition
 {
     Left = 1,
     Right = 2,
 }
 
-/// <summary>Tells the server that a show has been heard.</summary>
+/// <summary>Request: tells the server that the player has heard a show to its end for the first time.</summary>
 public sealed class RadioFirstPlayStruct(string radioId) : BaseStruct
 {
     public string RadioId = radioId;
@@ -52,7 +54,7 @@ public sealed class RadioFirstPlayStruct(string radioId) : BaseStruct
     public RadioFirstPlayStruct() : this("") { }
 }
 
-/// <summary>A listener's letter to a show.</summary>
+/// <summary>Request: sends the player's letter to a radio show.</summary>
 public sealed class RadioPostStruct(string radioId, string text, bool isAnonymous) : BaseStruct
 {
     public string RadioId = radioId;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows a letter once more before it is sent, and under which name.</summary>
+/// <summary>Shows the player's letter before it is sent to the radio. The player can choose to send it anonymously.</summary>
 public sealed class RadioPostConfirmView : FramedPopupView, IViewDidAddHandler
 {
     private const string AnonymousTextId = "Radio019";
@@ -46,7 +46,7 @@ public sealed class RadioPostConfirmView : FramedPopupView, IViewDidAddHandler
         public RadioRecruitmentStruct Recruitment = new();
         public string PostContent = "";
 
-        /// <summary>The letter is on its way.</summary>
+        /// <summary>Called after the player's letter has been sent to the radio show.</summary>
         public Action? OnClose;
 
         public override IEnumerator FillSample()

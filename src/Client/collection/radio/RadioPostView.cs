@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A letter to the next show: what is asked, what there is to win, and a line to write.</summary>
+/// <summary>
+/// Screen on which the player writes a letter to the next radio show. It shows the show's question, and the prize if the letter is read.
+/// </summary>
 public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private ImageSelector characterIcon = null!, nextThemeFrame = null!;
@@ -12,7 +14,7 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
         prizeDescription = null!;
     [FromScene] private StandardInputField inputField = null!;
 
-    /// <summary>Stands in for the field once a letter is on its way.</summary>
+    /// <summary>Shown instead of the input field after the player has sent a letter to the radio show.</summary>
     [FromScene] private SceneObject posted = null!;
     [FromScene] private StandardButton postButton = null!;
     private Context context = new();
@@ -52,7 +54,7 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
 
     private void OnValueChanged() => postButton.Interactable = !string.IsNullOrWhiteSpace(inputField.Text);
 
-    /// <summary>A letter is one line.</summary>
+    /// <summary>Shortens the player's letter to its first line, and to the input field's limit.</summary>
     private void OnEndEdit()
     {
         var line = inputField.Text.Split('\n')[0];

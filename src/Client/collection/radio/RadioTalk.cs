@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>A line on the radio, in a bubble beside the face of whoever says it.</summary>
+/// <summary>A line of a radio show in a speech bubble, with the speaker's face and name.</summary>
 public sealed class RadioTalk : Component
 {
     [FromScene] private ImageSelector charaIcon = null!, messageFrame = null!;
     [FromScene] private Image charaNameBack = null!;
     [FromScene] private StandardText charaName = null!, message = null!;
 
-    /// <summary>Shown where there is a voice.</summary>
+    /// <summary>Icon that marks a line of the radio show that has a voice.</summary>
     [FromScene] private SceneObject voiceButton = null!;
 
     public void Initialize(RadioTalkStruct talkStruct)
@@ -15,7 +15,7 @@ public sealed class RadioTalk : Component
         charaIcon.SelectedKey = messageFrame.SelectedKey = talkStruct.CharacterId;
         charaNameBack.Color = IdolColor.Of(talkStruct.CharacterId);
         charaName.SetTextId("IdolName" + talkStruct.CharacterId);
-        // Line breaks travel as two characters.
+        // The server sends a line break as the two characters "\n".
         message.SetTextId(talkStruct.Text.Replace("\\n", "\n"));
         voiceButton.Active = talkStruct.IsVoiced;
     }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The show that can be heard, and the call for letters to the next one.</summary>
+/// <summary>Data of the radio's main screen: the current show, past shows, and the call for letters to the next show.</summary>
 public sealed class RadioTopStruct : BaseStruct
 {
     public RadioStruct Radio = new();
@@ -10,18 +10,18 @@ public sealed class RadioTopStruct : BaseStruct
 
 public sealed class RadioStruct : BaseStruct
 {
-    /// <summary>Empty when there is nothing to be heard.</summary>
+    /// <summary>Empty if there is no radio show to listen to.</summary>
     public string RadioId = "";
     public int RadioNo;
 
-    /// <summary>A text id like the subtitle; either may be empty.</summary>
+    /// <summary>Text id of the radio show's theme, like the subtitle below. Both may be empty.</summary>
     public string Theme = "";
     public string Subtitle = "";
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the radio show starts: Unix time in seconds, as text.</summary>
     public string StartDate = "";
 
-    /// <summary>Who talks, in the order in which they are shown.</summary>
+    /// <summary>Ids of the idols who talk in the radio show, in the order in which they are shown.</summary>
     public List<string> CharacterIdList = [];
     public bool IsNew;
 
@@ -32,24 +32,26 @@ public sealed class RadioList : BaseList<RadioStruct>;
 
 public sealed class RadioRecruitmentStruct : BaseStruct
 {
-    /// <summary>The show that the letters are for.</summary>
+    /// <summary>Id of the show for which letters are collected.</summary>
     public string RadioId = "";
 
-    /// <summary>A text id like the descriptions.</summary>
+    /// <summary>Text id of the theme on which listeners can write letters to the next radio show.</summary>
     public string Theme = "";
     public string Description = "";
 
-    /// <summary>Who asks for them.</summary>
+    /// <summary>Id of the idol who asks for letters to the radio show.</summary>
     public string CharacterId = "";
 
-    /// <summary>For the writer whose letter is read; the first thing in it is shown.</summary>
+    /// <summary>Prize for the player whose letter is read. Only its first item is shown.</summary>
     public PresentStruct Present = new();
     public string PresentDescription = "";
 
-    /// <summary>In Unix seconds; both belong to the period.</summary>
+    /// <summary>
+    /// Start and end of the period in which letters to the radio show are accepted, both inclusive. Unix times in seconds, as text.
+    /// </summary>
     public string StartDate = "";
     public string EndDate = "";
 
-    /// <summary>The player has written already.</summary>
+    /// <summary>Whether the player has already sent a letter to this show.</summary>
     public bool IsPosted;
 }

@@ -3,17 +3,19 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The troupe's radio: the show of the week, and the letters that are wanted for the next one.</summary>
+/// <summary>Main screen of the radio: the current show, and the call for letters to the next one.</summary>
 public sealed class RadioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private StandardText startDate = null!, times = null!, theme = null!, subTitle = null!;
 
-    /// <summary>Those who talk; there are as many places as the scene has.</summary>
+    /// <summary>
+    /// Pictures of the idols who talk in the radio show. If the show has more idols than the scene has pictures, the rest are not shown.
+    /// </summary>
     [FromScene] private ImageSelector[] iconList = [];
     [FromScene] private StandardButton listenButton = null!, postButton = null!;
     [FromScene] private StandardText nextTheme = null!, recruitPeriod = null!;
 
-    /// <summary>They say why there is nothing to be done: the show has been heard, the letter is written, or none are taken now.</summary>
+    /// <summary>Marks beside the two buttons: the show is new, a letter has already been sent, no letters are accepted at present.</summary>
     [FromScene] private SceneObject newObject = null!, postedObject = null!, closedObject = null!;
     private RadioTopStruct radioTopStruct = new();
 
@@ -66,7 +68,9 @@ public sealed class RadioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAdd
         closedObject.Active = !recruitment.IsPosted && !postButton.Interactable;
     }
 
-    /// <summary>By the server's time. Local times would be an hour off where clocks are changed.</summary>
+    /// <summary>
+    /// Whether letters are accepted now. Compares Unix times, because local times would be wrong by an hour when clocks change for summer time.
+    /// </summary>
     private static bool IsOpen(RadioRecruitmentStruct recruitment) =>
         long.TryParse(recruitment.StartDate, out var start) && long.TryParse(recruitment.EndDate, out var end) && TimeService.Instance.NowUnixTime is var now
             && start <= now && now <= end;

@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>The voice of the line that is being said on the radio.</summary>
+/// <summary>Plays the voice of the current line in a radio show.</summary>
 public sealed class RadioVoiceManager : Component
 {
     private SoundUlvoVoicePlayer? player;
 
-    /// <summary>Also while it is paused.</summary>
+    /// <summary>Whether a voice has started and not yet ended. Also true while it is paused.</summary>
     public bool IsPlaying => player.Exists() && player.IsPlaying;
 
     public bool IsPaused => player.Exists() && player.IsPaused;
 
-    /// <returns>False when there is nothing to be heard of it.</returns>
+    /// <returns>False if the voice's sound is missing.</returns>
     public bool Play(string voiceId, string characterId)
     {
         Stop();
@@ -35,6 +35,6 @@ public sealed class RadioVoiceManager : Component
         player = null;
     }
 
-    /// <summary>Nobody talks on when the screen has gone.</summary>
+    /// <summary>Stops the voice when the screen is destroyed.</summary>
     protected override void OnDestroy() => Stop();
 }

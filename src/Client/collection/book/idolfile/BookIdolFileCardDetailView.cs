@@ -5,7 +5,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A card of an idol's file as large as it can be, with her small figure in its dress, and the way through all others that the player has had.
+/// Shows a card from an idol's file in large size, with a small figure that wears the card's dress. Two arrows lead to the idol's other unlocked
+/// cards.
 /// </summary>
 public sealed class BookIdolFileCardDetailView : OverHomeView
 {
@@ -13,7 +14,7 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
     [FromScene] private CommonCharacterCard commonCharacterCard = null!;
     [FromScene] private StandardText cardNameText = null!;
 
-    /// <summary>Moves the card and its shadow.</summary>
+    /// <summary>Enlarges the card when the player taps it.</summary>
     [FromScene] private IdolMenuCardScale cardScale = null!;
     [FromScene] private IdolColor background = null!;
     private Context context = new();
@@ -35,12 +36,14 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
 
     protected override void OnClickBackButton()
     {
-        // A card that is looked at closely is put back first.
+        // If the card is enlarged, the first press of the back button only shrinks it.
         if (cardScale.Display != IdolMenuCardScale.DisplayType.None) cardScale.PutBack();
         else base.OnClickBackButton();
     }
 
-    /// <summary>Picture and figure come when they are there: the player may turn to the next card at once.</summary>
+    /// <summary>
+    /// Shows the current card. Its picture and the idol's figure load in the background, so that the player can turn to the next card at once.
+    /// </summary>
     private void Show()
     {
         cardNameText.SetTextId(Card.CardName);
@@ -56,7 +59,7 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
 
     private void OnPrevPager() => Turn(-1);
 
-    /// <summary>To the next card that the player has had; behind the last one comes the first.</summary>
+    /// <summary>Shows the next or previous unlocked card. The last card is followed by the first.</summary>
     private void Turn(int direction)
     {
         var cards = context.CardList;
@@ -68,13 +71,13 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The one that is seen first.</summary>
+        /// <summary>Id of the card that is shown first.</summary>
         public string CardId = "";
 
-        /// <summary>All of hers, in the order of her file.</summary>
+        /// <summary>All cards of the idol, including locked ones, in the order of her file.</summary>
         public List<BookCardStruct> CardList = [];
 
-        /// <summary>A card has been shown, and is no longer new.</summary>
+        /// <summary>Called whenever a card is shown. That card no longer counts as new, so the caller updates its marks for new cards.</summary>
         public Action? UpdateTabIconAction;
 
         public override IEnumerator FillSample() => APIService.Instance.SendAsync("book/collect", new BookTopStruct(), books =>

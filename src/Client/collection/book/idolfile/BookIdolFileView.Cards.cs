@@ -8,14 +8,14 @@ public sealed partial class BookIdolFileView
     [FromScene] private Template cardAlbumBtnObject = null!;
     [FromScene] private SceneObject contentTrans = null!;
     [FromScene] private ScrollView cardListScrollRect = null!;
-    private List<BookCardStruct> cardsOfHers = [];
+    private List<BookCardStruct> cardsOfIdol = [];
     private List<BookCardObject> cardObjectList = [];
 
     private IEnumerator SetCardAlbum()
     {
         contentTrans.DestroyChildren();
-        cardsOfHers = context.CardList.FindAll(card => card.CharacterId == SelectedKey);
-        cardObjectList = cardsOfHers.ConvertAll(card => cardAlbumBtnObject.Create<BookCardObject>(contentTrans, tile => tile.SetCard(card, OnCard)));
+        cardsOfIdol = context.CardList.FindAll(card => card.CharacterId == SelectedKey);
+        cardObjectList = cardsOfIdol.ConvertAll(card => cardAlbumBtnObject.Create<BookCardObject>(contentTrans, tile => tile.SetCard(card, OnCard)));
         cardListScrollRect.VerticalPosition = 1;
         yield return Patience.WaitFor(cardObjectList.ConvertAll(static tile => tile.Loading), SecondsLeft);
     }
@@ -29,7 +29,7 @@ public sealed partial class BookIdolFileView
     {
         using var input = InputService.Instance.ScopeLock();
         yield return ViewService.Instance.AddView(
-            new BookIdolFileCardDetailView.Context { CardId = tile.CardId, CardList = cardsOfHers, UpdateTabIconAction = UpdateCards });
+            new BookIdolFileCardDetailView.Context { CardId = tile.CardId, CardList = cardsOfIdol, UpdateTabIconAction = UpdateCards });
     }
 
     private void UpdateCards()

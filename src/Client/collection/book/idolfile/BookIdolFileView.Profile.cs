@@ -5,7 +5,9 @@ public sealed partial class BookIdolFileView
     [FromScene] private StandardText nameText = null!, gradeText = null!, birthdayText = null!, heightText = null!, bloodTypeText = null!, cvText = null!;
     [FromScene] private StandardText likeText = null!, badText = null!, hobbyText = null!, skillText = null!, personalityText = null!;
 
-    /// <summary>What she is rated by, each with its row of stars.</summary>
+    /// <summary>
+    /// Names of the categories in which the idol is rated. Each has a row of stars: <see cref="item1List"/> belongs to the first, and so on.
+    /// </summary>
     [FromScene] private List<StandardText> viewpointText = [];
     [FromScene] private List<ImageToggle> item1List = [], item2List = [], item3List = [], item4List = [], item5List = [];
 

@@ -5,7 +5,7 @@ namespace Tivane;
 
 public sealed partial class BookIdolFileView
 {
-    /// <summary>The lines of cards lie in sheets of their own.</summary>
+    /// <summary>The spoken lines of cards are in separate sound packs, whose names contain this word.</summary>
     private const string CardPack = "Card";
 
     private readonly Dictionary<string, SoundUlvoVoicePlayer> voicePlayers = [];
@@ -15,7 +15,7 @@ public sealed partial class BookIdolFileView
     [FromScene] private ScrollView voiceListScrollRect = null!;
     [FromScene] private CueSheetLoader cueSheets = null!;
 
-    /// <summary>Tells how a locked line opens.</summary>
+    /// <summary>Says how a locked spoken line can be unlocked.</summary>
     [FromScene] private StandardText descriptionText = null!;
     [FromScene] private SceneObject popupCanvasObject = null!;
 
@@ -23,10 +23,10 @@ public sealed partial class BookIdolFileView
 
     private Step[] sheetLoads = [];
 
-    /// <summary>A line that is wanted and may not be there yet.</summary>
-    private Step? speaking;
+    /// <summary>The step that plays the spoken line that the player has tapped. It first waits until the line's sound is loaded.</summary>
+    private Step? speakingStep;
 
-    /// <summary>The sheets of those of her cards' lines that are open.</summary>
+    /// <summary>Cue sheets that contain the unlocked spoken lines of the selected idol's cards.</summary>
     private string[] CardSheets => [.. context.VoiceList.Where(voice => voice.IsUnlocked && voice.CharacterId == SelectedKey)
         .Select(static voice => SheetOf(voice.VoiceId)).Distinct()
         .Where(static sheet => BindoraService.Instance.GetVerdoName(sheet).Contains(CardPack, StringComparison.OrdinalIgnoreCase))];
@@ -50,7 +50,7 @@ public sealed partial class BookIdolFileView
     private static IEnumerator LoadSheet(string sheet)
     {
         var isThere = true;
-        // Not before its pack has come: the next page would wait for a sheet that can't be removed yet.
+        // Downloads the pack first. A cue sheet that is still loading can't be removed, so the next idol's page would have to wait for the download.
         yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, onDone: done => isThere = done,
             isOptional: true);
         if (isThere) yield return SoundHelper.LoadOptionalCueSheet(sheet);
@@ -65,12 +65,12 @@ public sealed partial class BookIdolFileView
             return;
         }
         StopVoices();
-        speaking = row.StartStep(Speak(row));
+        speakingStep = row.StartStep(Speak(row));
     }
 
     private IEnumerator Speak(BookVoiceObject row)
     {
-        // What was missing when the page opened is asked for once more.
+        // The cue sheet may have failed to load when the page opened, so it is requested again.
         if (!SoundUlvoService.Instance.IsLoadedCue(row.VoiceId) && SheetOf(row.VoiceId) is var sheet && CardSheets.Contains(sheet))
             yield return Patience.WaitFor(StartStep(LoadSheet(sheet)));
         if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) yield break;
@@ -82,7 +82,7 @@ public sealed partial class BookIdolFileView
 
     private void StopVoices()
     {
-        speaking?.Stop();
+        speakingStep?.Stop();
         foreach (var player in voicePlayers.Values)
             if (player.Exists()) player.Stop();
     }

@@ -5,11 +5,11 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The idols' files. One of them is chosen on the first page; it tells who she is, what she has said to the player, and shows all of her cards.
+/// The files of the idols. The player selects an idol on the first page; her file has pages for her profile, her spoken lines and her cards.
 /// </summary>
 public sealed partial class BookIdolFileView : OverHomeView
 {
-    /// <summary>Of the name plate while nobody is chosen.</summary>
+    /// <summary>Text id for the name plate while no idol is selected.</summary>
     [FromScene] private string idolSelectFrameTextId = "BookIdolFile013";
     [FromScene] private string closeIdolFileAnimationName = "IdolFile_out", openIdolFileAnimationName = "IdolFile_in";
     [FromScene] private string frameNameInAnimationName = "FrameName_in", frameNameOutAnimationName = "FrameName_out";
@@ -18,34 +18,34 @@ public sealed partial class BookIdolFileView : OverHomeView
     [FromScene] private string idolFileTabChangeAnimationName = "IdolFile_paper_change1", openPageAnimationName = "Paper_in";
     [FromScene] private Color defaultColor = Color.White;
 
-    /// <summary>Seconds in which one colour passes over into another.</summary>
+    /// <summary>Duration of a colour change, in seconds.</summary>
     [FromScene] private float colorTime = 0.3f;
 
-    /// <summary>Her picture in the file, and what she says to it.</summary>
+    /// <summary>The selected idol's picture, and her comment beside it.</summary>
     [FromScene] private ImageSelector imageSelector = null!;
     [FromScene] private StandardText comentText = null!;
 
-    /// <summary>What has the colour of her file.</summary>
+    /// <summary>Images that are tinted in the selected idol's colour.</summary>
     [FromScene] private List<Image> fileImageList = [];
 
-    /// <summary>Of the page on which an idol is chosen, and of a file.</summary>
+    /// <summary>Animators of the page on which the player selects an idol, and of the opened file.</summary>
     [FromScene] private Animator idolFileAnimator = null!, idolAlbumCharaAnimator = null!;
     [FromScene] private Animator frameNameAnimator = null!;
     [FromScene] private StandardText frameText = null!;
     [FromScene] private TabGroup tabs = null!;
 
-    /// <summary>There is something new behind the tabs.</summary>
+    /// <summary>Marks on the tabs for spoken lines and cards. Shown if there is something new behind the tab.</summary>
     [FromScene] private SceneObject voiceTabIcon = null!, cardTabIcon = null!;
 
-    /// <summary>The pages of a file, in the order of the tabs.</summary>
+    /// <summary>The pages of an idol's file, in the order of the tabs.</summary>
     [FromScene] private Animator profileAnimator = null!, voiceListAnimator = null!, cardAlbumAnimator = null!;
 
-    /// <summary>For each idol on the first page, by her number.</summary>
+    /// <summary>Marks for new entries, one for each idol on the first page. Index 0 belongs to the idol with id 1.</summary>
     [FromScene] private List<SceneObject> OndravoNewIconList = [];
     [FromScene] private List<StandardText> OndravoNameTextlist = [];
     private Context context = new();
 
-    /// <summary>Whose file is open; 0 for nobody's.</summary>
+    /// <summary>Id of the idol whose file is open; 0 if none is.</summary>
     private int selectedId;
     private DisplayTabType displayTabType;
     private bool isPushBackButton;
@@ -54,7 +54,7 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     public enum DisplayTabType
     {
-        /// <summary>No file is open.</summary>
+        /// <summary>No idol's file is open.</summary>
         None = 0,
         Profile = 1,
         VoiceList = 2,
@@ -63,17 +63,17 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     private string SelectedKey => selectedId.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Of the time for her sounds and pictures, which begins with <see cref="Fetch"/>.</summary>
+    /// <summary>How many seconds a page may still wait for its sounds and pictures. The time starts with <see cref="Fetch"/>.</summary>
     private double SecondsLeft => Math.Max(Patience.Opening, fetchedAt + Patience.Content - Game.Time.RealNow);
 
-    /// <summary>None of whom this client has only heard.</summary>
+    /// <summary>Data of the selected idol. Null if the server hasn't sent any for her.</summary>
     private CharacterMstStruct? Character => CharacterOf(SelectedKey);
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         StopVoices();
         if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
-        // The server is told while the file is shut.
+        // Tells the server about viewed cards and heard lines while the closing animation plays, so that closing doesn't take longer.
         var telling = StartStep(UpdateNewParameter());
         yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
         yield return telling;
@@ -104,7 +104,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         }
     }
 
-    /// <summary>Nothing stays of the idol before when nothing is known about this one.</summary>
+    /// <summary>Sets a label's text. Without a text id the label is cleared, so that it doesn't keep the previous idol's text.</summary>
     private static void Write(StandardText label, string? textId)
     {
         if (string.IsNullOrEmpty(textId)) label.Text = "";
@@ -135,7 +135,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         yield return BuildPage();
     }
 
-    /// <summary>Back to where an idol is chosen.</summary>
+    /// <summary>Closes the file and returns to the page on which the player selects an idol.</summary>
     private IEnumerator Leave()
     {
         using var input = InputService.Instance.ScopeLock();
@@ -151,7 +151,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         yield return idolFileAnimator.WaitForEnd(openIdolFileAnimationName);
     }
 
-    /// <summary>The name plate goes and comes back with another name.</summary>
+    /// <summary>Hides the name plate, changes its text and shows it again.</summary>
     private IEnumerator UpdateFrameColor()
     {
         using var input = InputService.Instance.ScopeLock();
@@ -176,7 +176,7 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     private void OnPrevPager() => StartStep(TurnTo(isNext: false));
 
-    /// <summary>The same page of the next idol's file, or of the one before. All go round in a circle.</summary>
+    /// <summary>Shows the same page of the next or previous idol's file. The last idol is followed by the first.</summary>
     private IEnumerator TurnTo(bool isNext)
     {
         using var input = InputService.Instance.ScopeLock();
@@ -193,7 +193,7 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     private void UpdateCharacterId(bool isNext)
     {
-        // Compared as texts: a tenth one would come before the second.
+        // Sorted as text, so this works for up to nine idols: "10" would come before "2".
         var ids = context.CharacterMstList.ListData.Select(static character => character.CharacterId).Order(StringComparer.Ordinal).ToList();
         if (ids.Count == 0) return;
         var (min, max) = (int.Parse(ids[0], CultureInfo.InvariantCulture), int.Parse(ids[^1], CultureInfo.InvariantCulture));
@@ -212,7 +212,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         yield return BuildPage();
     }
 
-    /// <summary>Her sounds and pictures come while the player reads who she is.</summary>
+    /// <summary>Starts loading the selected idol's pictures and sounds, while the player reads her profile.</summary>
     private void Fetch()
     {
         fetchedAt = Game.Time.RealNow;
@@ -224,7 +224,7 @@ public sealed partial class BookIdolFileView : OverHomeView
             StartStep(BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, isOptional: true));
     }
 
-    /// <summary>Fills the page for whoever is chosen. Nobody sees it before all of it is there.</summary>
+    /// <summary>Fills the current page for the selected idol, then plays the animation that makes it visible.</summary>
     private IEnumerator BuildPage()
     {
         var page = PageOf(displayTabType)!;
@@ -265,7 +265,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         cardTabIcon.Active = HasNewCard(SelectedKey);
     }
 
-    /// <summary>Tells the server what has been looked at and heard here for the first time.</summary>
+    /// <summary>Tells the server which new cards and spoken lines the player has looked at or heard on this screen.</summary>
     private IEnumerator UpdateNewParameter()
     {
         List<string> cards = [.. from card in context.CardList where !card.IsNew && newCards.Contains(card.CardID) select card.CardID];
@@ -280,15 +280,17 @@ public sealed partial class BookIdolFileView : OverHomeView
     {
         public List<BookProfileStruct> ProfileList = [];
 
-        /// <summary>What is new in them changes in place.</summary>
+        /// <summary>
+        /// The spoken lines of all idols. This screen resets <see cref="BookVoiceStruct.IsNew"/> in these records, which the caller sees too.
+        /// </summary>
         public List<BookVoiceStruct> VoiceList = [];
         public List<BookCardStruct> CardList = [];
         public CharacterMstList CharacterMstList = new();
 
-        /// <summary>The screen has taken its lists.</summary>
+        /// <summary>Called when this screen has loaded its data. The bookshelf below then hides its shelf.</summary>
         public Action? DisplayChangeAction;
 
-        /// <summary>The player has put the files back.</summary>
+        /// <summary>Called when the player leaves this screen by the back button. Gets the lists of profiles, spoken lines and cards.</summary>
         public Action<BookSelectView.CallbackIdolFileParameter>? CallbackAction;
 
         public override IEnumerator FillSample()

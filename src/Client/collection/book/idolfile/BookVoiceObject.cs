@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A line in an idol's file. Until it opens, only its title can be read.</summary>
+/// <summary>Row for a spoken line in an idol's file. A locked line shows only its title.</summary>
 public sealed class BookVoiceObject : Component
 {
-    /// <summary>Stands for the words of a locked line.</summary>
+    /// <summary>Shown instead of the words of a locked spoken line.</summary>
     [FromScene] private string unlockedVoiceText = "？？？？？？？？？？";
 
-    /// <summary>Seen while the line is heard, while it could be, and while it is locked.</summary>
+    /// <summary>Icons for a spoken line that is playing, one that can be played, and one that is locked.</summary>
     [FromScene] private SceneObject onObject = null!, offObject = null!, lockedObject = null!;
     [FromScene] private SceneObject unlockedMaskObject = null!, newIcon = null!;
     [FromScene] private StandardText titleText = null!, voiceWordText = null!;
@@ -23,7 +23,9 @@ public sealed class BookVoiceObject : Component
 
     public string Description => voice.Description;
 
-    /// <summary>Called once, before the row is seen.</summary>
+    /// <summary>
+    /// Sets the spoken line that this row shows. Must be called before the row becomes active, because <see cref="OnCreate"/> reads the line.
+    /// </summary>
     public void SetVoice(BookVoiceStruct voice, Action<BookVoiceObject> onClick) => (this.voice, this.onClick) = (voice, onClick);
 
     public void ChangeVoiceIcon(bool isPlaying)
@@ -33,7 +35,7 @@ public sealed class BookVoiceObject : Component
         offObject.Active = !isPlaying;
     }
 
-    /// <summary>It is no longer new, and shows itself for as long as it is heard.</summary>
+    /// <summary>Removes the mark that the spoken line is new, and shows the icon for playing until the line has ended.</summary>
     public IEnumerator CheckPlayingVoice(SoundUlvoVoicePlayer player)
     {
         voice.IsNew = newIcon.Active = false;
@@ -48,7 +50,7 @@ public sealed class BookVoiceObject : Component
         onObject.Active = false;
         lockedObject.Active = unlockedMaskObject.Active = !IsUnlocked;
         newIcon.Active = voice.IsNew;
-        // No click comes before her voice.
+        // An unlocked line has no click sound, because that would be heard together with the idol's voice.
         Get<StandardButton>()!.IsPlaySe = !IsUnlocked;
         titleText.SetTextId(voice.Title);
         if (IsUnlocked) voiceWordText.SetTextId(voice.Text);

@@ -4,26 +4,26 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The album of the great moments that stories show, four on a page. A tap brings one as large as the screen.</summary>
+/// <summary>Album of stills, which are pictures from stories, four on a page. A tap enlarges a still to the size of the screen.</summary>
 public sealed class BookStillAlbumView : OverHomeView
 {
-    /// <summary>Of a tab behind which there is nothing.</summary>
+    /// <summary>Alpha of the tab for event stories while it contains no stills.</summary>
     private const float PaleAlpha = 0.45f;
 
     [FromScene] private int displayStillMax = 4;
     [FromScene] private float zoomSpeed = 0.3f, fadeSpeed = 0.1f;
 
-    /// <summary>The page, which can be turned to both sides.</summary>
+    /// <summary>Animates the page when the player turns it.</summary>
     [FromScene] private Animator pageAnimator = null!;
     [FromScene] private string nextPageAnimationName = "Page_next", prevPageAnimationName = "Page_prev", openPageAnimationName = "Page_in";
     [FromScene] private SceneObject contentTrans = null!;
     [FromScene] private Template unlockObject = null!, lockObject = null!;
 
-    /// <summary>The window that grows out of a still, with its picture, and how large it becomes.</summary>
+    /// <summary>Window with the enlarged still. It grows from the tapped still to the size of <see cref="zoomRect"/>.</summary>
     [FromScene] private SceneObject zoomObject = null!;
     [FromScene] private Image zoomImage = null!;
 
-    /// <summary>The small picture, until the large one has come.</summary>
+    /// <summary>Shows the still's thumbnail until its large picture has loaded.</summary>
     [FromScene] private Image zoomPreview = null!;
     [FromScene] private Transform zoomRect = null!;
     [FromScene] private CanvasGroup popupGroup = null!;
@@ -34,9 +34,11 @@ public sealed class BookStillAlbumView : OverHomeView
     private Context context = new();
     private HashSet<string> newStills = [];
 
-    /// <summary>The first still of the page.</summary>
+    /// <summary>Index of the first still on the current page.</summary>
     private int index;
     private bool isPushBackButton;
+
+    /// <summary>Position and size of the tapped still, to which the enlarged one shrinks back.</summary>
     private (Vector3 Position, Vector2 Size) place;
 
     private bool IsMain => tabs.SelectedIndex == 0;
@@ -46,7 +48,7 @@ public sealed class BookStillAlbumView : OverHomeView
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
-        // The server is told while the album is shut.
+        // Tells the server about viewed stills while the closing animation plays, so that closing doesn't take longer.
         var telling = StartStep(RegisterNewParameter());
         yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
         yield return telling;
@@ -146,7 +148,7 @@ public sealed class BookStillAlbumView : OverHomeView
         return Game.Tweens.Create().Resize(zoomObject.Transform, size, zoomSpeed).SetEase(EaseType.easeOutCubic);
     }
 
-    /// <summary>Tells the server which stills have been looked at here for the first time.</summary>
+    /// <summary>Tells the server which new stills the player has looked at on this screen.</summary>
     private IEnumerator RegisterNewParameter()
     {
         List<string> seen = [.. from still in context.MainStillList.Concat(context.EventStillList) where !still.IsNew && newStills.Contains(still.StillId)
@@ -156,13 +158,16 @@ public sealed class BookStillAlbumView : OverHomeView
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>What is new in them changes in place.</summary>
+        /// <summary>
+        /// The stills from main stories and from event stories. This screen resets <see cref="BookStillStruct.IsNew"/> in these records, which the
+        /// caller sees too.
+        /// </summary>
         public List<BookStillStruct> MainStillList = [], EventStillList = [];
 
-        /// <summary>The screen has taken its lists.</summary>
+        /// <summary>Called when this screen has loaded its data. The bookshelf below then hides its shelf.</summary>
         public Action? DisplayChangeAction;
 
-        /// <summary>The player has put the album back.</summary>
+        /// <summary>Called when the player leaves this screen by the back button. Gets the lists of stills.</summary>
         public Action<BookSelectView.CallbackStillParameter>? CallbackAction;
 
         public override IEnumerator FillSample() =>

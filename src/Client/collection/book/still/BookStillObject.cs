@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A still on a page of the album, or the place that waits for it.</summary>
+/// <summary>
+/// Tile for a still (a picture from a story) in the album. There are two templates: one for unlocked stills, and a placeholder for locked ones.
+/// </summary>
 public sealed class BookStillObject : Component
 {
     [FromScene] private string mainScenarioTextId = "BookStillAlbum006", eventScenarioTextId = "BookStillAlbum007";
 
-    /// <summary>An open still has a picture, a title and its story; a locked one says how it opens.</summary>
+    /// <summary>Null in the template for locked stills, which contains only a description of how to unlock the still.</summary>
     [FromScene] private Image? image;
     [FromScene] private SceneObject? newIcon;
     [FromScene] private StandardText? descriptionText, titleText, scenarioText;
@@ -16,10 +18,10 @@ public sealed class BookStillObject : Component
 
     public string StillId => still.StillId;
 
-    /// <summary>What a closer look grows out of.</summary>
+    /// <summary>The area from which the enlarged still grows.</summary>
     public Transform Picture => image?.Transform ?? Transform;
 
-    /// <summary>Called once. The step ends when the picture has come.</summary>
+    /// <summary>Shows a still in this tile. Ends when the still's thumbnail has loaded.</summary>
     public IEnumerator SetStill(BookStillStruct still, Action<BookStillObject> popupAction, bool isMainScenario)
     {
         (this.still, this.popupAction) = (still, popupAction);
