@@ -3,19 +3,21 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Something received, with its picture where that is loaded.</summary>
+/// <summary>An item that the player has received: picture, quantity, and optional texts.</summary>
 public sealed class AcceptItem(Sprite? sprite, int quantity)
 {
     public Sprite? sprite = sprite;
     public int quantity = quantity;
 
-    /// <summary>The path of the picture, for one that is not loaded yet.</summary>
+    /// <summary>Path of the picture. <see cref="ItemAcceptObject"/> loads the picture from this path if <see cref="sprite"/> is null.</summary>
     public string Picture = "";
 
-    /// <summary>Text ids: what it is called, and what it is for. Whoever leaves them empty shows picture and number alone.</summary>
+    /// <summary>Text ids of the item's name and of the text that says what the item is for. An empty id hides that text.</summary>
     public string Name = "", Description = "";
 
-    /// <summary>Adds goods in their order, and loads their pictures side by side.</summary>
+    /// <summary>
+    /// Adds an entry for each of the goods to the list, in the same order, and loads their pictures in parallel. A missing picture is no error.
+    /// </summary>
     public static IEnumerator Load(IEnumerable<PresentGoodsStruct> goods, List<AcceptItem> items)
     {
         var loads = new List<Step>();

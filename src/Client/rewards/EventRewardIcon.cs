@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A reward of an event, with the points that it takes.</summary>
+/// <summary>Shows a reward of an event and the number of event points that the reward requires.</summary>
 public sealed class EventRewardIcon : Component
 {
     [FromScene] private Sprite storySprite = null!;
@@ -10,18 +10,17 @@ public sealed class EventRewardIcon : Component
     [FromScene] private SceneObject receivedIcon = null!;
     [FromScene] private StandardText quantity = null!, point = null!, rewardName = null!;
 
-    /// <summary>Shown in place of a next reward, when all have been reached.</summary>
+    /// <summary>Text that replaces the next reward when the player has already reached all rewards.</summary>
     [FromScene] private StandardText receivedAll = null!;
 
-    /// <summary>The next reward, with the points that the player still lacks.</summary>
+    /// <summary>Shows the player's next reward, with the number of points still missing for it.</summary>
     public IEnumerator SetUp(EventTotalPointStruct data)
     {
         var reward = data.NextReward ?? new();
         return Show(reward, Math.Max(0, reward.RequiredPoint - data.TotalPoint));
     }
 
-    /// <param name="data">The reward.</param>
-    /// <param name="pt">The points to show with it; below 1 those that it takes.</param>
+    /// <param name="pt">Number of points to show with the reward. Below 1, the reward's own required points are shown.</param>
     public IEnumerator SetUp(EventRewardStruct data, int pt) => Show(data, pt < 1 ? data.RequiredPoint : pt);
 
     public void SetPoint(int num) => point.SetTextParams(num);

@@ -1,18 +1,18 @@
 namespace Tivane;
 
-/// <summary>What an event gives at a total of points.</summary>
+/// <summary>A reward that an event gives when the player's total of event points reaches <see cref="RequiredPoint"/>.</summary>
 public sealed class EventRewardStruct : BaseStruct
 {
-    /// <summary>Empty in place of a next reward, when all have been reached.</summary>
+    /// <summary>Empty only in the placeholder that replaces the next reward when the player has reached all of them.</summary>
     public string EventId = "";
     public int RewardId;
     public int RequiredPoint;
     public EventRewardType Category;
 
-    /// <summary>The id of the item or card.</summary>
+    /// <summary>Id of the rewarded item or card, from which the picture's path is made.</summary>
     public string ImageId = "";
 
-    /// <summary>A text id.</summary>
+    /// <summary>Text id of the reward's name.</summary>
     public string Name = "";
     public int Quantity;
     public bool IsReceived;

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>How far the player has come in an event.</summary>
+/// <summary>The player's progress in an event: total points, next reward and rank.</summary>
 public sealed class EventTotalPointStruct : BaseStruct
 {
     public string EventId = "";
     public int TotalPoint;
     public EventRewardStruct? NextReward;
 
-    /// <summary>His place among all players.</summary>
+    /// <summary>The player's place in the event's ranking among all players; 1 is the best.</summary>
     public int Rank;
 
     public override string Key => EventId;

@@ -2,23 +2,28 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>One of the things received. It is not seen until it lands.</summary>
+/// <summary>Cell for one received item. It is invisible until its "Land" animation plays.</summary>
 public sealed class ItemAcceptObject : Component
 {
     private const string LandStateName = "Land";
 
-    /// <summary>As many as are seen before anybody scrolls; who gets more need not wait for them.</summary>
+    /// <summary>
+    /// Number of cells that fit on the screen without scrolling. Only these land one by one; all further cells appear at once, so that nobody has to
+    /// wait for them.
+    /// </summary>
     private const int SeenAtOnce = 10;
 
     private const float SecondsBetween = 0.13f;
 
-    /// <summary>Semitones over the first sound; the scale is that of all buttons and rewards.</summary>
+    /// <summary>
+    /// Pitch of each cell's landing sound, in semitones above the first one. All buttons and rewards use the same pentatonic scale.
+    /// </summary>
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
     [FromScene] private Image image = null!;
     [FromScene] private StandardText quantityText = null!, nameText = null!;
 
-    /// <summary>Around the one whose use is told.</summary>
+    /// <summary>Frame around the cell whose description is shown below the list.</summary>
     [FromScene] private SceneObject chosen = null!;
     [FromScene] private Animator animator = null!;
 
@@ -35,7 +40,7 @@ public sealed class ItemAcceptObject : Component
         quantityText.SetTextParams(item.quantity);
     }
 
-    /// <summary>One after the other, each with its sound.</summary>
+    /// <summary>Plays the landing animations of the cells one after another, each with its sound.</summary>
     public static IEnumerator Land(IReadOnlyList<ItemAcceptObject> things)
     {
         for (var i = 0; i < things.Count; i++)
@@ -51,7 +56,7 @@ public sealed class ItemAcceptObject : Component
         }
     }
 
-    /// <summary>It has been lying there all the time.</summary>
+    /// <summary>Shows the cell at once in its landed state, without animation.</summary>
     public void Lie() => AnimationHelper.SkipAnimation(animator, LandStateName);
 
     private void OnClick() => OnChoose?.Invoke();

@@ -3,25 +3,30 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the player has received: every road on which he gets something ends here. The things land one after the other.</summary>
+/// <summary>
+/// Shows the items that the player has just received. Every reward in the game is shown by this pop-up. The items land one after another.
+/// </summary>
 public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
 {
-    /// <summary>Up to this number they lie in the room for few.</summary>
+    /// <summary>
+    /// Up to this number of items the pop-up uses the layout for few items (<see cref="acceptItemArea"/>); above it, the scrolling list.
+    /// </summary>
     private readonly int minItemCount = 2;
 
     [FromScene] private SceneObject acceptItemArea = null!, acceptItemsArea = null!, itemsGroup = null!;
     [FromScene] private Template itemObjet = null!;
     [FromScene] private StandardText bodyText = null!;
 
-    /// <summary>What one of the things is for: the first, or the one that the player has tapped.</summary>
+    /// <summary>Says what the selected item is for. The first item is selected until the player taps another one.</summary>
     [FromScene] private StandardText useText = null!;
     [FromScene] private SceneObject useArea = null!;
     private Context context = new();
     private bool isMoreItem;
 
-    /// <summary>Shows goods with their pictures. Touches wait until it is open; the step ends then.</summary>
-    /// <param name="goods">What the player has received.</param>
-    /// <param name="context">Words and what follows; the goods come after what it lists already.</param>
+    /// <summary>
+    /// Loads the pictures of the goods, then opens the pop-up. Input is locked until the pop-up is open; then the returned step ends.
+    /// </summary>
+    /// <param name="context">Title, text and callbacks of the pop-up. The goods are appended to the items that the context already contains.</param>
     public static IEnumerator Open(IEnumerable<PresentGoodsStruct> goods, Context? context = null)
     {
         context ??= new();
@@ -79,13 +84,13 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     {
         public List<AcceptItem> AcceptItemList = [];
 
-        /// <summary>The player has closed the pop-up: it has shut, and is about to go.</summary>
+        /// <summary>Called after the closing animation, only if the player has closed the pop-up.</summary>
         public Action? OnClose;
 
-        /// <summary>It goes, whoever has closed it.</summary>
+        /// <summary>Called after the closing animation, whether the player or the code has closed the pop-up.</summary>
         public Action? OnRemoved;
 
-        /// <summary>Without ids, title and words are those of the scene.</summary>
+        /// <summary>Text ids of title and body. If they are empty, the texts from the scene file stay.</summary>
         public string TitleTextId = "";
         public object?[]? TitleTextParameters;
         public string BodyTextId = "";

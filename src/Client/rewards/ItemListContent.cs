@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A page of the bag.</summary>
+/// <summary>One tab page of the player's inventory: lists all items of one category.</summary>
 public sealed class ItemListContent : Component
 {
     private readonly List<PossessionItem> itemObjectList = [];
@@ -9,7 +9,7 @@ public sealed class ItemListContent : Component
     [FromScene] private Template itemObject = null!;
     [FromScene] private SceneObject itemGroup = null!;
 
-    /// <summary>Says why there is nothing, where that needs saying.</summary>
+    /// <summary>Text that is shown if the page has no items. Only the page of the category Event has such a text.</summary>
     [FromScene] private SceneObject? noItemTextObject;
 
     public bool IsInitilized => itemObjectList.TrueForAll(static item => item.IsInitialized);

@@ -3,13 +3,16 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The bag with all that the player owns, a page for each kind.</summary>
+/// <summary>The player's inventory: all owned items, with a tab page for each category.</summary>
 public sealed class ItemListPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private TabGroup tabGroup = null!;
     [FromScene] private ItemListContent[] contents = [];
 
-    /// <summary>Nothing is seen of them before one is chosen.</summary>
+    /// <summary>
+    /// Contains all tab pages. Transparent until all items are loaded and the selected page is chosen, so that the pages never show on top of each
+    /// other.
+    /// </summary>
     [FromScene] private CanvasGroup pages = null!;
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>An item in the bag: what it is for, where it comes from, and until when it can be used.</summary>
+/// <summary>Row of the inventory: an item's name, quantity and use, how the player can get more of it, and when it expires.</summary>
 public sealed class PossessionItem : Component
 {
     [FromScene] private Image itemIcon = null!;
@@ -10,10 +10,10 @@ public sealed class PossessionItem : Component
         periodText = null!;
     [FromScene] private SceneObject periodArea = null!;
 
-    /// <summary>More than these are not counted out.</summary>
+    /// <summary>Largest quantity that is shown exactly. Larger ones are shown as this number with a plus sign.</summary>
     [FromScene] private int maxQuantity = 9999;
 
-    /// <summary>The picture is there, or doesn't exist.</summary>
+    /// <summary>Whether the attempt to load the picture has ended. Also true if the picture doesn't exist.</summary>
     public bool IsInitialized { get; private set; }
 
     public IEnumerator SetItemObject(UserItemStruct itemStruct)

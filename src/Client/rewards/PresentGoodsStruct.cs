@@ -1,20 +1,20 @@
 namespace Tivane;
 
-/// <summary>Something that the player gets or could get, on whatever road.</summary>
+/// <summary>An item, card or currency amount that the player receives or can receive: as a reward, present, purchase or login bonus.</summary>
 public sealed class PresentGoodsStruct : BaseStruct
 {
     public PresentType Type;
     public string Id = "";
 
-    /// <summary>The name of its picture.</summary>
+    /// <summary>Name of the item's picture file, without path. If empty, <see cref="Id"/> is used.</summary>
     public string Icon = "";
 
-    /// <summary>A text id, like the description.</summary>
+    /// <summary>Text id of the item's name.</summary>
     public string Name = "";
     public string Description = "";
     public int Quantity;
 
-    /// <summary>Cards are shown as cards, all else in the frame of items. Empty where nothing names a picture.</summary>
+    /// <summary>Path of the picture: a card's small picture, or the item icon. Empty if neither icon nor id is set.</summary>
     public string PicturePath => this switch
     {
         { Type: PresentType.Card, Id.Length: > 0 } => PathHelper.SmallCardIconPath(Id),
@@ -26,7 +26,7 @@ public sealed class PresentGoodsStruct : BaseStruct
 
 public sealed class PresentGoodsList : BaseList<PresentGoodsStruct>
 {
-    /// <summary>For views that are only looked at.</summary>
+    /// <summary>Sample data for views that a developer opens alone, without the screen that normally supplies the goods.</summary>
     public static PresentGoodsList Sample => new() { ListData = [Item("101", 30), Item("1", 1)] };
 
     private static PresentGoodsStruct Item(string id, int quantity) =>

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Things that the player gets together.</summary>
+/// <summary>Several goods that the player receives together, as one present.</summary>
 public sealed class PresentStruct : BaseStruct
 {
     public string Description = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What kind of thing the player gets.</summary>
+/// <summary>Category of the goods in a present or reward.</summary>
 public enum PresentType
 {
     Item = 1,
@@ -18,7 +18,7 @@ public enum PresentType
 
 public static class PresentTypes
 {
-    /// <summary>How many of it a player can keep.</summary>
+    /// <summary>Returns the maximum quantity of this type that a player can own.</summary>
     public static int Most(this PresentType type) => type switch
     {
         PresentType.DecorationItem => ConstList.DECORATION_ITEM_MAX_QUANTITY,

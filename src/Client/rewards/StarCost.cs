@@ -1,15 +1,18 @@
 namespace Tivane;
 
-/// <summary>What a cost leaves of the player's stars: the paid ones go first. Tickets and points are counted as free ones.</summary>
-/// <param name="Need">What it costs.</param>
-/// <param name="Paid">The paid stars that he has.</param>
-/// <param name="Free">The free ones.</param>
-/// <param name="IsPaidOnly">Free ones are not taken.</param>
+/// <summary>
+/// Calculates what remains of the player's stars after a purchase. Paid stars are used before free ones. If the price is in tickets or points, their
+/// number is passed as free stars.
+/// </summary>
+/// <param name="Need">Price of the purchase.</param>
+/// <param name="Paid">Number of paid stars that the player owns.</param>
+/// <param name="Free">Number of free stars that the player owns.</param>
+/// <param name="IsPaidOnly">Whether only paid stars are accepted.</param>
 public sealed record StarCost(int Need, int Paid, int Free, bool IsPaidOnly = false)
 {
     public int Held => IsPaidOnly ? Paid : Paid + Free;
 
-    /// <summary>How many he lacks.</summary>
+    /// <summary>Number of stars that the player lacks for the purchase.</summary>
     public int Missing => Math.Max(0, Need - Held);
 
     public bool IsCovered => Missing == 0;

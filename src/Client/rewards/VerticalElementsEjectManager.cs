@@ -2,45 +2,51 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Lets rows slide out of a vertical list, and closes the gaps that they leave. What the player has received is stamped first.</summary>
+/// <summary>Removes rows from a vertical list: they slide out to the side, then the gaps close. Rows of received rewards are stamped first.</summary>
 public sealed class VerticalElementsEjectManager : Component
 {
     private const float StampSeconds = 0.35f;
 
     [FromScene] private VerticalGroup vertical = null!;
 
-    /// <summary>Keeps the place of a row meanwhile.</summary>
+    /// <summary>Placeholder that fills a removed row's gap in the list until the gap closes.</summary>
     [FromScene] private Template emptyElement = null!;
 
-    /// <summary>Holds the rows while they leave. It lies outside the list, which no longer counts them.</summary>
+    /// <summary>Parent of the rows while they slide out. It lies outside the list, so the list's layout ignores these rows.</summary>
     [FromScene] private SceneObject ejector = null!;
     [FromScene] private float ejectSpeed = 0.3f, repackSpeed = 0.25f;
     private readonly List<Step> runs = [];
     private List<SceneObject> registered = [];
 
-    /// <summary>For rows that have a <see cref="ReceivedStamp"/>. A step can wait until they have gone.</summary>
-    /// <param name="rows">What has been received.</param>
-    /// <param name="onComplete">Called then, unless the list was cleared meanwhile.</param>
+    /// <summary>
+    /// Stamps the rows, then removes them from the list. Each row must contain a <see cref="ReceivedStamp"/>. The returned step ends when the gaps
+    /// have closed.
+    /// </summary>
+    /// <param name="onComplete">Called when the gaps have closed. Not called if <see cref="Clear"/> runs before that.</param>
     public Step Leave(IReadOnlyList<SceneObject> rows, Action? onComplete = null) => Start(StampAndEject(rows, onComplete));
 
-    /// <summary>Takes a row out of the list. It stays where it is seen.</summary>
+    /// <summary>
+    /// Moves a row from the list to <see cref="ejector"/>, without changing its position on the screen. <see cref="Eject"/> then removes it.
+    /// </summary>
     public void Register(SceneObject element)
     {
         element.SetParent(ejector, keepPlace: true);
         registered.Add(element);
     }
 
-    /// <summary>Lets all registered rows go. Others may follow before they have gone.</summary>
-    /// <param name="emptyElements">What keeps their places in the list meanwhile.</param>
+    /// <summary>Slides all registered rows out and destroys them. May be called again while earlier rows are still moving.</summary>
+    /// <param name="emptyElements">Placeholders that fill the rows' gaps in the list. They shrink when the rows have gone.</param>
     /// <param name="onComplete">Called when the last gap has closed.</param>
     public Step Eject(IReadOnlyList<SceneObject> emptyElements, Action? onComplete)
     {
         var rows = registered;
         registered = [];
-        return Start(Run(rows, emptyElements, onComplete));
+        return Start(SlideOut(rows, emptyElements, onComplete));
     }
 
-    /// <summary>The list is made anew: nobody waits for what still moves.</summary>
+    /// <summary>
+    /// Stops all animations and destroys the rows that are still sliding out, without calling their callbacks. Called before the list is filled anew.
+    /// </summary>
     public void Clear()
     {
         foreach (var run in runs) run.Stop();
@@ -59,7 +65,7 @@ public sealed class VerticalElementsEjectManager : Component
 
     private IEnumerator StampAndEject(IReadOnlyList<SceneObject> rows, Action? onComplete)
     {
-        foreach (var row in rows) row.GetBelow<ReceivedStamp>()!.Fall();
+        foreach (var row in rows) row.GetBelow<ReceivedStamp>()!.Appear();
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
         yield return Wait.Seconds(StampSeconds);
         List<SceneObject> places = [];
@@ -74,20 +80,20 @@ public sealed class VerticalElementsEjectManager : Component
         yield return Eject(places, onComplete);
     }
 
-    private IEnumerator Run(List<SceneObject> rows, IReadOnlyList<SceneObject> emptyElements, Action? onComplete)
+    private IEnumerator SlideOut(List<SceneObject> rows, IReadOnlyList<SceneObject> emptyElements, Action? onComplete)
     {
         if (emptyElements.Count > 0)
         {
             var aside = -2 * emptyElements[0].Transform.Size.X;
-            yield return All(rows, row => Game.Tweens.Create().MoveLocalX(row.Transform, aside, ejectSpeed).SetEase(EaseType.easeInCubic));
-            yield return All(emptyElements,
+            yield return AnimateAndDestroy(rows, row => Game.Tweens.Create().MoveLocalX(row.Transform, aside, ejectSpeed).SetEase(EaseType.easeInCubic));
+            yield return AnimateAndDestroy(emptyElements,
                 place =>
                     Game.Tweens.Create().Resize(place.Transform, new(place.Transform.Size.X, -vertical.Spacing), repackSpeed).SetEase(EaseType.easeOutQuint));
         }
         onComplete?.Invoke();
     }
 
-    private static IEnumerator All(IReadOnlyList<SceneObject> objects, Func<SceneObject, Tween> move)
+    private static IEnumerator AnimateAndDestroy(IReadOnlyList<SceneObject> objects, Func<SceneObject, Tween> move)
     {
         foreach (var tween in objects.Select(move).ToArray()) yield return tween;
         foreach (var gone in objects) gone.Destroy();
