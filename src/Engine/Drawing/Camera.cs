@@ -2,41 +2,53 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Looks along its object's z axis and draws what lies on its layers. A camera of higher depth draws over the others.</summary>
+/// <summary>
+/// Draws the objects on its <see cref="Layers"/>, looking along the z axis of its own object. Cameras with a higher <see cref="Depth"/> draw over the
+/// others.
+/// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>Which layers it draws, by name; empty for all.</summary>
+    /// <summary>Names of the layers that the camera draws, separated by spaces. Empty: all layers.</summary>
     [FromScene] public string Layers { get; set { field = value; Mask = value.Length == 0 ? -1 : Engine.Layers.Mask(value); } } = "";
 
     [FromScene] public float Depth { get; set => Redraw(ref field, value); }
 
     [FromScene] public bool Orthographic { get; set; } = true;
 
-    /// <summary>Half the visible height in units; 0 fits the reference screen.</summary>
+    /// <summary>
+    /// Half of the visible height, in units, for an orthographic camera. 0 takes half the height of the game's screen or of the render target.
+    /// </summary>
     [FromScene] public float OrthographicSize { get; set; }
 
-    /// <summary>The visible angle from bottom to top, in degrees, for a perspective camera.</summary>
+    /// <summary>Vertical field of view in degrees, for a perspective camera.</summary>
     [FromScene] public float FieldOfView { get; set; } = 60;
 
     [FromScene] public float Near { get; set; } = 0.3f;
 
     [FromScene] public float Far { get; set; } = 5000;
 
-    /// <summary>The share of the screen that it fills.</summary>
+    /// <summary>
+    /// Part of the screen (or of the render target) that the camera draws to: (0, 0) is the lower left corner, (1, 1) the upper right one.
+    /// </summary>
     [FromScene] public Rect Viewport { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Fills its part of the screen before drawing; none leaves what is there.</summary>
+    /// <summary>
+    /// Colour that fills the viewport before the camera draws. Null keeps what earlier cameras have drawn there; a render target is cleared instead.
+    /// </summary>
     [FromScene] public Color? Background { get; set; }
 
-    /// <summary>What it draws into instead of the screen. Touches don't go through such a camera.</summary>
+    /// <summary>Render texture that the camera draws into instead of the screen. What such a camera shows can't be touched.</summary>
     [FromScene] public RenderTexture? Target { get; set => Redraw(ref field, value); }
 
-    /// <summary>Also takes what lies on its layers out of canvases, whose own cameras then leave it out: several pictures can fade as one.</summary>
+    /// <summary>
+    /// Whether the camera also draws those parts of canvases that are on its layers, instead of the canvases' own cameras. Several pictures can then
+    /// fade as one.
+    /// </summary>
     [FromScene] public bool TakesFromCanvases { get; set => Redraw(ref field, value); }
 
     public int Mask { get; set => Redraw(ref field, value); } = -1;
 
-    /// <summary>From the scene's space to the clip space of the graphics card.</summary>
+    /// <summary>Transforms points of the scene to clip space.</summary>
     public Matrix4x4 ToClip
     {
         get
@@ -51,16 +63,16 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The size of its picture: in units of the reference screen, or in pixels of its target.</summary>
+    /// <summary>Size of the camera's picture: in layout units on the screen, in pixels of a render target.</summary>
     internal Vector2 Area => (Target is { } target ? new Vector2(target.Width, target.Height) : Game.Screen.Size) * Viewport.Size;
 
-    /// <summary>Half the height that it sees of a canvas.</summary>
+    /// <summary>Half the height of a canvas that fills the camera's view, in units.</summary>
     internal float HalfHeight => Orthographic && OrthographicSize > 0 ? OrthographicSize : Area.Y / 2;
 
-    /// <summary>How far before it a canvas fills its view.</summary>
+    /// <summary>Distance from the camera at which a canvas exactly fills the view.</summary>
     internal float CanvasDistance => Orthographic ? 0 : HalfHeight / MathF.Tan(FieldOfView * MathF.PI / 360);
 
-    /// <summary>The ray behind a point of the screen: where it begins, and its direction.</summary>
+    /// <summary>Returns the ray that starts at the camera and goes through a point of the screen.</summary>
     public (Vector3 From, Vector3 Direction) RayThrough(Vector2 screenPoint)
     {
         var inView = ToView(screenPoint);
@@ -70,7 +82,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// The point behind a point of the screen that lies in an object's plane, seen from that object's pivot; none when the plane is seen from its edge.
+    /// Returns the point in an object's plane that is visible at a point of the screen, relative to the object's pivot. Null if the camera sees the
+    /// plane edge-on or the point is behind the camera.
     /// </summary>
     public Vector2? OnPlaneOf(Transform plane, Vector2 screenPoint) =>
         Projection.TryReach(plane.World * ToClip, ToView(screenPoint), out var point) ? point : null;
@@ -85,7 +98,7 @@ public sealed class Camera : Component
 
     protected override void OnDisable() => Object.Scene.Touch();
 
-    /// <summary>From -1 to 1 both ways inside its part of the screen.</summary>
+    /// <summary>Converts a point of the screen to coordinates in the camera's viewport, which go from -1 to 1 in both directions.</summary>
     internal Vector2 ToView(Vector2 screenPoint) => (screenPoint / Game.Screen.Size - Viewport.Min) / Viewport.Size * 2 - Vector2.One;
 
     private static Vector3 Unproject(Vector4 clip, in Matrix4x4 fromClip)

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>What one camera draws, or what lies on the screen itself, from back to front.</summary>
+/// <summary>The items that one camera draws, sorted from back to front.</summary>
 internal sealed class CameraView
 {
     private readonly List<Entry> entries = [];
 
-    /// <summary>None for the screen itself.</summary>
+    /// <summary>Null for the view with the canvases that are drawn on the screen without a camera.</summary>
     public Camera? Camera { get; private set; }
 
-    /// <summary>From the scene's space to clip space, as of the last <see cref="Sort"/>.</summary>
+    /// <summary>Transforms points of the scene to clip space. Updated by <see cref="Sort"/>.</summary>
     public Matrix4x4 ToClip { get; private set; }
 
     public int Count => entries.Count;
@@ -29,12 +29,14 @@ internal sealed class CameraView
         if (Camera is null || (Camera.Mask & item.Layer) != 0) entries.Add(new(item.Order, index));
     }
 
-    /// <summary>Looks from where the camera is now. Most frames leave the order as it was, which costs one comparison each.</summary>
+    /// <summary>
+    /// Updates the camera's position and sorts the items from back to front. In most frames they are still in order, so only neighbours are compared.
+    /// </summary>
     public void Sort(ReadOnlySpan<DrawItem> items)
     {
         ToClip = Camera?.ToClip ?? Game.Screen.ToClip;
         var all = CollectionsMarshal.AsSpan(entries);
-        if (Camera is not null) Measure(all, items, Vector3.TransformNormal(Vector3.UnitZ, Camera.Transform.World));
+        if (Camera is not null) MeasureDistances(all, items, Vector3.TransformNormal(Vector3.UnitZ, Camera.Transform.World));
         for (var i = 1; i < all.Length; i++)
         {
             if (!Entry.AreInOrder(all[i - 1], all[i]))
@@ -45,7 +47,7 @@ internal sealed class CameraView
         }
     }
 
-    private static void Measure(Span<Entry> all, ReadOnlySpan<DrawItem> items, Vector3 forward)
+    private static void MeasureDistances(Span<Entry> all, ReadOnlySpan<DrawItem> items, Vector3 forward)
     {
         Transform? place = null;
         var distance = 0f;

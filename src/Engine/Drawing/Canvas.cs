@@ -3,27 +3,33 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// The root of interface pictures and texts. Its rectangle is what its camera sees. One below another canvas keeps the place that the scene
-/// gives it, and only has an order of its own.
+/// Root of interface pictures and texts. Its rectangle fills the view of the camera that draws it. A canvas below another canvas keeps the position
+/// and size from its scene and only has a drawing order of its own.
 /// </summary>
 public sealed class Canvas : Component, ISorted
 {
     private (Matrix4x4 Place, Vector2 Area) fitted;
 
-    /// <summary>The camera that draws it; none means the first one that sees its layer, or else the screen itself.</summary>
+    /// <summary>
+    /// The camera that draws the canvas. Null: the first camera that sees its layer, or the screen without a camera if there is none.
+    /// </summary>
     [FromScene] public Camera? Camera { get; set => Redraw(ref field, value); }
 
-    /// <summary>Canvases of a higher order lie over others of the same camera; equal ones lie as in the tree.</summary>
+    /// <summary>Drawing order among the canvases of a camera: higher ones are drawn on top, equal ones in the order of the scene tree.</summary>
     [FromScene] public int Order { get; set => Redraw(ref field, value); }
 
     public int SortingLayer { get; set => Redraw(ref field, value); }
 
     [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
 
-    /// <summary>Stays at the place and size that the scene gives it, for a panel that stands in the world.</summary>
+    /// <summary>
+    /// Whether the canvas keeps the position and size from its scene instead of filling the camera's view: for a panel that is part of the 3D world.
+    /// </summary>
     [FromScene] public bool InWorld { get; set; }
 
-    /// <summary>The camera that really draws it; none is the screen itself.</summary>
+    /// <summary>
+    /// The camera that the <see cref="DrawList"/> has chosen to draw the canvas; null if it is drawn on the screen without a camera.
+    /// </summary>
     internal Camera? ShownBy { get; set; }
 
     protected override void OnCreate()
@@ -35,7 +41,9 @@ public sealed class Canvas : Component, ISorted
 
     protected override void OnDisable() => Object.Scene.Touch();
 
-    /// <summary>Spans the view of its camera. Only a change of that view moves it, so animations can move it too.</summary>
+    /// <summary>
+    /// Gives the canvas the position and size of its camera's view. Does nothing while that view stays the same, so animations can move the canvas.
+    /// </summary>
     internal void Fit()
     {
         if (InWorld) return;

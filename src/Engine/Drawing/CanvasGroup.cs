@@ -1,11 +1,11 @@
 namespace Tivane.Engine;
 
-/// <summary>Fades everything below as one value, and decides whether it takes touches.</summary>
+/// <summary>Fades its object and everything below together, and can switch off the controls and touches there.</summary>
 public sealed class CanvasGroup : Component
 {
     [FromScene] public float Alpha { get; set; } = 1;
 
-    /// <summary>False switches off all controls below.</summary>
+    /// <summary>False disables all controls on the group's object and below it in the scene tree.</summary>
     [FromScene]
     public bool Interactable
     {
@@ -18,13 +18,13 @@ public sealed class CanvasGroup : Component
         }
     } = true;
 
-    /// <summary>False lets touches through to what lies behind.</summary>
+    /// <summary>False lets touches pass through the group to the objects behind it.</summary>
     [FromScene] public bool BlocksTouches { get; set; } = true;
 
-    /// <summary>Groups further up don't count for this one.</summary>
+    /// <summary>Whether the canvas groups above have no effect on this group and what is below it.</summary>
     [FromScene] public bool IgnoresParents { get; set; }
 
-    /// <summary>Whether all groups above an object let its controls be used.</summary>
+    /// <summary>Returns false if a canvas group on the object or above it disables controls.</summary>
     public static bool LetControlsWork(SceneObject sceneObject)
     {
         for (var at = sceneObject; at is not null; at = at.Parent)
@@ -36,7 +36,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>What all groups above an object leave of it.</summary>
+    /// <summary>Returns the product of the alphas of all canvas groups on the object and above it.</summary>
     public static float AlphaOf(SceneObject sceneObject)
     {
         var alpha = 1f;

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Draws the open scenes, and knows what lies under a point of the screen.</summary>
+/// <summary>Draws the open scenes, and finds the object at a point of the screen.</summary>
 public sealed class Display
 {
     private readonly DrawList list = new();
     private ViewPainter? painter;
 
-    /// <summary>Brings the scenes into the window; none where nobody looks.</summary>
+    /// <summary>Sends the pictures to the graphics card. Null if nothing is drawn, such as in tests without a window.</summary>
     public Batch? Batch
     {
         get;
@@ -19,10 +19,12 @@ public sealed class Display
         }
     }
 
-    /// <summary>Whether somebody sees the window. If not, only those pictures are drawn that are asked for.</summary>
+    /// <summary>
+    /// Whether the window's picture is needed. If false (in fast runs without a window), only render textures and captures of the screen are drawn.
+    /// </summary>
     public bool IsSeen { get; set; } = true;
 
-    /// <summary>The active ones, in the order in which they draw.</summary>
+    /// <summary>The active cameras, in the order in which they draw.</summary>
     public IReadOnlyList<Camera> Cameras
     {
         get
@@ -33,8 +35,8 @@ public sealed class Display
     }
 
     /// <summary>
-    /// The topmost touch target under a point of the screen, or none. It is what was drawn last there, unless a mask cuts it off there or a group lets touches
-    /// through.
+    /// Returns the topmost touch target at a point of the screen, or null. Leaves out graphics that a mask hides there, and canvas groups that let
+    /// touches through.
     /// </summary>
     public Graphic? TargetAt(Vector2 screenPoint)
     {
@@ -45,25 +47,31 @@ public sealed class Display
         return null;
     }
 
-    /// <summary>A point of the screen as the object's camera sees it, from the object's pivot.</summary>
+    /// <summary>
+    /// Converts a point of the screen to the plane of the component's object, relative to the object's pivot. Null if no point of that plane is
+    /// visible there.
+    /// </summary>
     public Vector2? ToLocal(Component component, Vector2 screenPoint)
     {
         if (CameraOf(component.Object) is { } camera) return camera.OnPlaneOf(component.Transform, screenPoint);
         return Projection.TryReach(component.Transform.World, screenPoint - Game.Screen.Size / 2, out var point) ? point : null;
     }
 
-    /// <summary>Where a point of an object is seen on the screen.</summary>
+    /// <summary>Converts a point of an object, relative to its pivot, to a point of the screen.</summary>
     public Vector2 ToScreen(Transform transform, Vector2 point)
     {
         var place = transform.ToWorld(new(point, 0));
         return CameraOf(transform.Object) is { } camera ? camera.ToScreen(place) : new Vector2(place.X, place.Y) + Game.Screen.Size / 2;
     }
 
-    /// <summary>The picture of the screen as it would be drawn now. Cameras that draw into textures of their own have no part in it.</summary>
-    /// <param name="ignoredLayers">The bits of layers to leave out: see <see cref="Layers.Mask"/>.</param>
-    /// <param name="scale">Less than 1 for fewer pixels, which are drawn so much sooner.</param>
-    /// <param name="spare">An earlier one that nobody shows any more. It is drawn over where its size fits, for room for a new one takes longer than a frame
-    /// has.</param>
+    /// <summary>
+    /// Draws the screen's current picture into a render texture. Leaves out cameras that have a <see cref="Camera.Target"/> of their own.
+    /// </summary>
+    /// <param name="ignoredLayers">Bit mask of the layers to leave out: see <see cref="Layers.Mask"/>.</param>
+    /// <param name="scale">Size of the picture relative to the screen. A smaller picture is drawn faster.</param>
+    /// <param name="spare">
+    /// An earlier capture that is no longer shown. If its size fits, it is overwritten, because allocating a new texture takes longer than a frame.
+    /// </param>
     public RenderTexture Capture(int ignoredLayers = 0, float scale = 1, Texture? spare = null)
     {
         var size = Game.Screen.View.Size * scale;
@@ -79,7 +87,7 @@ public sealed class Display
         return picture;
     }
 
-    /// <summary>The same as pixels, four bytes each, rows from the top.</summary>
+    /// <summary>Returns the screen's current picture: four bytes a pixel, rows from the top.</summary>
     public (int Width, int Height, byte[] Pixels) Screenshot()
     {
         if (painter is null) throw new InvalidOperationException("Nothing is drawn in this run: give Display.Batch a window's batch first.");
@@ -97,7 +105,7 @@ public sealed class Display
         Batch!.End();
     }
 
-    /// <summary>Gives canvases the size of what is seen of them, before anything is laid out on them.</summary>
+    /// <summary>Gives each canvas the size of its camera's view. Called before the layout, which depends on these sizes.</summary>
     internal void FitCanvases()
     {
         list.Refresh();
@@ -110,7 +118,9 @@ public sealed class Display
         list.Groups.Update();
     }
 
-    /// <summary>Black first: what no camera fills, and the bars beside the game in a window of another shape.</summary>
+    /// <summary>
+    /// Clears the target to black first: cameras may leave parts of it empty, and a window of another aspect ratio has bars beside the game.
+    /// </summary>
     private void DrawScreen(RenderTarget? into, PixelArea screen, int layers)
     {
         Batch!.Begin(into, 0, 0, into?.Width ?? Game.Screen.PixelWidth, into?.Height ?? Game.Screen.PixelHeight);
@@ -124,7 +134,7 @@ public sealed class Display
         if (view.Count == 0 || MathF.Abs(inView.X) > 1 || MathF.Abs(inView.Y) > 1) return null;
         var items = list.Items;
         view.Sort(items);
-        list.Masks.Touch(view.ToClip, inView);
+        list.Masks.FindTouched(view.ToClip, inView);
         for (var i = view.Count - 1; i >= 0; i--)
         {
             ref readonly var item = ref items[view[i]];

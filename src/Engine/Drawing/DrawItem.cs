@@ -1,28 +1,31 @@
 namespace Tivane.Engine;
 
-/// <summary>A drawable with what the tree above it says about its drawing.</summary>
+/// <summary>A component to draw, with the values that it gets from the objects above it in the scene tree.</summary>
 internal struct DrawItem
 {
     public Drawable Drawable;
     public Transform Transform;
 
-    /// <summary>Decides its distance from the camera: its own place, or that of the canvas or group with which it is drawn.</summary>
+    /// <summary>
+    /// The transform whose distance from the camera sorts items with equal <see cref="Order"/>: the component's own, or that of its canvas or sorting
+    /// group.
+    /// </summary>
     public Transform Place;
 
     public long Order;
 
-    /// <summary>The bit of its layer in the masks of cameras.</summary>
+    /// <summary>The object's layer as a bit, to be compared with <see cref="Camera.Mask"/>.</summary>
     public int Layer;
 
-    /// <summary>Which of the root canvases it lies on, or -1 for the world.</summary>
+    /// <summary>Index of the root canvas that contains the item; -1 for an object outside of canvases.</summary>
     public int Canvas;
 
-    /// <summary>The nearest of the groups above, 0 for none.</summary>
+    /// <summary>Index of the nearest canvas group above, in the <see cref="GroupTree"/>; 0 for none.</summary>
     public int Group;
 
-    /// <summary>The nearest of the masks above, 0 for none.</summary>
+    /// <summary>Index of the nearest mask above, in the <see cref="MaskTree"/>; 0 for none.</summary>
     public int Mask;
 
-    /// <summary>Only takes touches, and gives a mask its shape.</summary>
+    /// <summary>Whether the component is not drawn: a graphic that only takes touches and gives a mask its shape.</summary>
     public bool IsUnseen;
 }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// All that the open scenes show, taken out of their trees once after each change of them: from frame to frame only places, colours and
-/// alphas differ, and those are read from the components while drawing.
+/// Everything that the open scenes draw, as a flat list. It is rebuilt only after a change of the scene trees. Positions, colours and alphas are read
+/// from the components while drawing.
 /// </summary>
 internal sealed class DrawList
 {
@@ -15,16 +15,21 @@ internal sealed class DrawList
     private int viewCount;
     private int version = -1;
 
-    /// <summary>Of a scene that isn't, only the canvases count: they have their size before the first picture.</summary>
+    /// <summary>
+    /// Whether the scene whose objects are being added is shown. A hidden scene only adds its canvases, which need their size for the layout before
+    /// the scene appears.
+    /// </summary>
     private bool isShown;
 
-    /// <summary>In the order of the tree.</summary>
+    /// <summary>The components to draw, in the order of the scene trees.</summary>
     public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(items);
 
-    /// <summary>The active ones, by depth.</summary>
+    /// <summary>The active cameras, sorted by <see cref="Camera.Depth"/>.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
 
-    /// <summary>What each of them draws, in their order; last comes what lies on the screen itself.</summary>
+    /// <summary>
+    /// One view for each camera, in the order of <see cref="Cameras"/>, and a last one for canvases that are drawn without a camera.
+    /// </summary>
     public ReadOnlySpan<CameraView> Views => CollectionsMarshal.AsSpan(views)[..viewCount];
 
     public GroupTree Groups { get; } = new();
@@ -42,7 +47,7 @@ internal sealed class DrawList
         for (var i = 0; i < Game.Scenes.Open.Count; i++)
         {
             isShown = Game.Scenes.Open[i].IsShown;
-            foreach (var root in Game.Scenes.Open[i].RootList) Visit(root, Surroundings.World);
+            foreach (var root in Game.Scenes.Open[i].RootList) Visit(root, TreeContext.World);
         }
         SortCameras();
         foreach (var canvas in canvases) canvas.ShownBy = CameraOf(canvas);
@@ -50,13 +55,13 @@ internal sealed class DrawList
         version = Game.Scenes.Version;
     }
 
-    /// <summary>Gives the canvases the size of what their cameras see.</summary>
+    /// <summary>Gives each canvas the size of its camera's view.</summary>
     public void FitCanvases()
     {
         foreach (var canvas in canvases) canvas.Fit();
     }
 
-    private void Visit(SceneObject at, Surroundings here)
+    private void Visit(SceneObject at, TreeContext here)
     {
         if (!at.IsActive) return;
         var components = at.ComponentSpan;
@@ -92,10 +97,10 @@ internal sealed class DrawList
             if (component is Drawable drawable) Add(drawable, inside, isUnseen: mask is Mask { Enabled: true, ShowsGraphic: false } && drawable is Graphic);
         if (mask is not null) inside.Mask = Masks.Add(mask, inside.Mask);
         foreach (var child in at.ChildSpan) Visit(child, inside);
-        if (sorting is not null) MakeOne(CollectionsMarshal.AsSpan(items)[first..], here.OrderOf(sorting), inside.Place!);
+        if (sorting is not null) MergeGroup(CollectionsMarshal.AsSpan(items)[first..], here.OrderOf(sorting), inside.Place!);
     }
 
-    private void Enter(Canvas canvas, ref Surroundings here)
+    private void Enter(Canvas canvas, ref TreeContext here)
     {
         if (here.Canvas < 0)
         {
@@ -107,7 +112,7 @@ internal sealed class DrawList
         here.IsOnCanvas = true;
     }
 
-    private void Add(Drawable drawable, in Surroundings here, bool isUnseen) => items.Add(new()
+    private void Add(Drawable drawable, in TreeContext here, bool isUnseen) => items.Add(new()
     {
         Drawable = drawable,
         Transform = drawable.Transform,
@@ -120,10 +125,13 @@ internal sealed class DrawList
         IsUnseen = isUnseen,
     });
 
-    /// <summary>Sorts what a group holds, and has it all count as one from then on.</summary>
-    private static void MakeOne(Span<DrawItem> group, long order, Transform place)
+    /// <summary>
+    /// Sorts the items of a sorting group, then gives all of them the group's drawing order and position, so that no other item can come between
+    /// them.
+    /// </summary>
+    private static void MergeGroup(Span<DrawItem> group, long order, Transform place)
     {
-        // Few and nearly in order; equal ones must stay as they are.
+        // Insertion sort: groups are small and nearly sorted, and items with equal order must keep their sequence.
         for (var i = 1; i < group.Length; i++)
         {
             var item = group[i];
@@ -153,9 +161,10 @@ internal sealed class DrawList
         viewCount = 0;
         foreach (var camera in cameras) NextView().Begin(camera);
         var screen = NextView();
-        // Those that are left over would hold a camera that is gone, and with it all of its scene.
+        // Empties the last view (for canvases without a camera) and the unused ones after it. They would otherwise keep removed cameras and their
+        // scenes in memory.
         for (var i = viewCount - 1; i < views.Count; i++) views[i].Begin(null);
-        // Canvases don't need a camera, and as long as there is none at all the world doesn't either.
+        // Objects outside of canvases normally need a camera to be seen. Without any camera, they are drawn on the screen too.
         var isWorldOnScreen = cameras.Count == 0;
         for (var i = 0; i < items.Count; i++)
         {
@@ -166,14 +175,16 @@ internal sealed class DrawList
                 for (var camera = 0; camera < cameras.Count; camera++) views[camera].Add(i, item);
                 continue;
             }
-            if (TakerOf(item) is { } taker) taker.Add(i, item);
+            if (ViewThatTakes(item) is { } taker) taker.Add(i, item);
             else if (canvases[item.Canvas].ShownBy is not { } shownBy) screen.Add(i, item);
             else if (cameras.IndexOf(shownBy) is >= 0 and var index) views[index].Add(i, item);
         }
     }
 
-    /// <summary>The view that takes something away from the canvas on which it lies.</summary>
-    private CameraView? TakerOf(in DrawItem item)
+    /// <summary>
+    /// Returns the view of the first camera that takes this item away from its canvas (see <see cref="Camera.TakesFromCanvases"/>), or null.
+    /// </summary>
+    private CameraView? ViewThatTakes(in DrawItem item)
     {
         for (var i = 0; i < cameras.Count; i++)
             if (cameras[i].TakesFromCanvases && (cameras[i].Mask & item.Layer) != 0) return views[i];

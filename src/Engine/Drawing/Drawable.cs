@@ -1,11 +1,15 @@
 namespace Tivane.Engine;
 
-/// <summary>Something that shows: a <see cref="Graphic"/> in an interface, or a <see cref="Renderer"/> in the world.</summary>
+/// <summary>Base of components that draw something: a <see cref="Graphic"/> on a canvas, or a <see cref="Renderer"/> in the world.</summary>
 public abstract class Drawable : Component
 {
-    /// <summary>Runs every frame while it is seen, so it must leave no garbage. One that throws is switched off.</summary>
+    /// <summary>
+    /// Called in every frame in which the component is drawn, so it must not allocate memory. If it throws, the component is disabled.
+    /// </summary>
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>Whether it fills its object's rectangle and lets nothing through: what such a one hides altogether is not drawn.</summary>
+    /// <summary>
+    /// Whether the component covers its object's whole rectangle with opaque pixels. If that rectangle fills the view, nothing behind it is drawn.
+    /// </summary>
     protected internal virtual bool IsSolid => false;
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// The part of the window that shows the game, in the units in which everything is laid out: 1280 wide and 720 to 960 high. A window of
-/// another shape keeps bars at its sides.
+/// The part of the window that shows the game. Everything is laid out in units of this screen: it is always 1280 units wide and 720 to 960 high. If
+/// the window has another aspect ratio, bars fill the rest.
 /// </summary>
 public sealed class GameScreen
 {
@@ -12,7 +12,7 @@ public sealed class GameScreen
     public const float LeastHeight = 720;
     public const float MostHeight = 960;
 
-    /// <summary>How far things may turn out of the screen's plane and still be seen.</summary>
+    /// <summary>How far a rotated object may reach in front of the screen's plane or behind it and still be drawn, in units.</summary>
     private const float Depth = 5000;
 
     public GameScreen() => Resize(1280, 720);
@@ -21,20 +21,24 @@ public sealed class GameScreen
 
     public int PixelHeight { get; private set; }
 
-    /// <summary>Where the game is shown, in the window's pixels, counted from its lower left corner.</summary>
+    /// <summary>The rectangle of the window that shows the game, in pixels from the window's lower left corner.</summary>
     public Rect View { get; private set; }
 
-    /// <summary>The size of the shown part in reference units.</summary>
+    /// <summary>Size of the game's picture in layout units: 1280 wide, 720 to 960 high.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>The part of it that neither a camera nor a round corner of the device cuts into, in the same units from the lower left corner.</summary>
+    /// <summary>
+    /// The part of the screen that is not covered by a camera notch or by rounded corners of the device, in layout units from the lower left corner.
+    /// </summary>
     public Rect SafeArea { get; private set; }
 
     public float PixelsPerUnit => View.Width / Size.X;
 
-    /// <param name="pixelWidth">The window's width.</param>
-    /// <param name="pixelHeight">The window's height.</param>
-    /// <param name="safe">The window's part that nothing of the device cuts into, in pixels from its lower left corner; all of it unless given.</param>
+    /// <param name="pixelWidth">Width of the window.</param>
+    /// <param name="pixelHeight">Height of the window.</param>
+    /// <param name="safe">
+    /// The part of the window that no notch or rounded corner of the device covers, in pixels from its lower left corner. Null: the whole window.
+    /// </param>
     public void Resize(int pixelWidth, int pixelHeight, Rect? safe = null)
     {
         (PixelWidth, PixelHeight) = (Math.Max(1, pixelWidth), Math.Max(1, pixelHeight));
@@ -47,12 +51,17 @@ public sealed class GameScreen
             : new(0, 0, Size.X, Size.Y);
     }
 
-    /// <summary>A place in the window, in pixels from its upper left corner as devices report it, in units from the screen's lower left corner.</summary>
+    /// <summary>
+    /// Converts a position in the window (in pixels from its upper left corner, as mice and touchscreens report it) to layout units from the lower
+    /// left corner of the game's picture.
+    /// </summary>
     public Vector2 FromWindow(float x, float y) => new((x - View.X) / PixelsPerUnit, (PixelHeight - y - View.Y) / PixelsPerUnit);
 
-    /// <summary>From the space of what lies on the screen itself, whose origin is the middle, to the graphics card's clip space.</summary>
+    /// <summary>
+    /// Projection for canvases that are drawn without a camera: from layout units, with the origin in the middle of the screen, to clip space.
+    /// </summary>
     internal Matrix4x4 ToClip => Matrix4x4.CreateOrthographicLeftHanded(Size.X, Size.Y, -Depth, Depth);
 
-    /// <summary>From -1 to 1 both ways.</summary>
+    /// <summary>Converts a point of the screen to clip space, where both axes go from -1 to 1.</summary>
     internal Vector2 ToView(Vector2 screenPoint) => screenPoint / Size * 2 - Vector2.One;
 }

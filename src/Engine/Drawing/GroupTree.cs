@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>The canvas groups of all open scenes, each with the sum of those above it.</summary>
+/// <summary>The canvas groups of all open scenes, with the alpha and the touch setting that result from each group and those above it.</summary>
 internal sealed class GroupTree
 {
     private struct Node
@@ -15,7 +15,7 @@ internal sealed class GroupTree
 
     private readonly List<Node> nodes = [new() { Alpha = 1, TakesTouches = true }];
 
-    /// <summary>Leaves only number 0, which stands for no group.</summary>
+    /// <summary>Removes all groups. Number 0 stays in the list: it stands for "no group".</summary>
     public void Clear() => nodes.RemoveRange(1, nodes.Count - 1);
 
     public int Add(CanvasGroup group, int above)
@@ -28,7 +28,10 @@ internal sealed class GroupTree
 
     public bool TakesTouches(int group) => CollectionsMarshal.AsSpan(nodes)[group].TakesTouches;
 
-    /// <summary>Takes over what animations have changed. Who is above has a lower number, so one pass does.</summary>
+    /// <summary>
+    /// Reads the current values of all groups, because animations may have changed them. A group's number is higher than those of the groups above
+    /// it, so one pass is enough.
+    /// </summary>
     public void Update()
     {
         var all = CollectionsMarshal.AsSpan(nodes);

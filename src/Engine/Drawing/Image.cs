@@ -2,14 +2,15 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>
-/// A picture that fills its object's rectangle; without a sprite it is the plain rectangle. An object without a size takes that of the picture.
-/// </summary>
+/// <summary>Draws a sprite over its object's rectangle, or a plain rectangle without one. An object that has no size yet gets the sprite's.</summary>
 public sealed class Image : Graphic, ILayoutSource
 {
     private Vector2 sizeTaken;
 
-    /// <summary>Sides that have a border keep their size when the picture is stretched.</summary>
+    /// <summary>
+    /// The picture to draw; null draws a plain rectangle. When the picture is stretched, its borders (see <see cref="Sprite.Border"/>) keep their
+    /// size.
+    /// </summary>
     [FromScene]
     public Sprite? Sprite
     {
@@ -25,24 +26,24 @@ public sealed class Image : Graphic, ILayoutSource
     }
 
     /// <summary>
-    /// Repeats the picture from the lower left corner on rather than stretch it. Between sides that keep their size it repeats whole, and
-    /// stretches only by what is left over.
+    /// Whether the picture is repeated from the lower left corner instead of stretched. If it has borders, the part between them is repeated a whole
+    /// number of times and stretched a little to fit.
     /// </summary>
     [FromScene] public bool Tiled { get; set; }
 
-    /// <summary>Keeps the picture's shape and leaves room at two sides.</summary>
+    /// <summary>Whether the picture keeps its aspect ratio. It then fits into the rectangle and leaves space at two sides.</summary>
     [FromScene] public bool PreserveAspect { get; set; }
 
-    /// <summary>Shows a share of the picture, which grows this way: for gauges and clocks.</summary>
+    /// <summary>Direction in which the picture appears while <see cref="FillAmount"/> grows: for gauges and clocks.</summary>
     [FromScene] public ImageFill Fill { get; set; }
 
-    /// <summary>The share, from 0 to 1.</summary>
+    /// <summary>The visible share of the picture, from 0 to 1, if <see cref="Fill"/> is set.</summary>
     [FromScene] public float FillAmount { get; set; } = 1;
 
-    /// <summary>The angle at which a round fill begins; 90 is at the top.</summary>
+    /// <summary>Angle in degrees at which a clockwise or counter-clockwise fill begins: 0 is to the right, 90 at the top.</summary>
     [FromScene] public float FillStart { get; set; } = 90;
 
-    /// <summary>Another way of drawing than showing the picture as it is.</summary>
+    /// <summary>Shader and blend mode for the picture; null draws it unchanged.</summary>
     [FromScene] public Material? Material { get; set; }
 
     float ILayoutSource.PreferredWidth => Sprite is { } sprite && !Stretches(sprite) ? sprite.Size.X : 0;
@@ -53,7 +54,7 @@ public sealed class Image : Graphic, ILayoutSource
         Color.A * Tint.A >= 1 && Material is null && Fill == ImageFill.None && !Tiled && !PreserveAspect
             && (Sprite is null || Sprite.Texture.IsOpaque && Sprite.Trim == Vector4.Zero && Sprite.Border == Vector4.Zero);
 
-    /// <summary>Gives the object the size of the picture.</summary>
+    /// <summary>Gives the object the size of the sprite.</summary>
     public void SetNativeSize()
     {
         if (Sprite is { } sprite) Transform.Size = sprite.Size;
@@ -78,7 +79,7 @@ public sealed class Image : Graphic, ILayoutSource
 
     private bool Stretches(Sprite sprite) => Tiled || sprite.Border != Vector4.Zero;
 
-    /// <summary>Until something else gives the object a size, it follows the picture.</summary>
+    /// <summary>Gives the object the size of the sprite, unless a scene or other code has set a size, or anchors stretch the object.</summary>
     private void TakeSize()
     {
         if (Sprite is null || Transform.SizeDelta != sizeTaken || Transform.AnchorMin != Transform.AnchorMax) return;
@@ -140,7 +141,7 @@ public sealed class Image : Graphic, ILayoutSource
         }
     }
 
-    /// <summary>Fills the patch with smaller ones, each of which shows all that it shows.</summary>
+    /// <summary>Fills the patch's rectangle with a grid of smaller copies. Each copy shows the patch's whole part of the texture.</summary>
     private void ShowTimes(in PatchPen pen, in Patch patch, int across, int upwards, Rect whole)
     {
         var size = patch.Place.Size / new Vector2(across, upwards);

@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>Which way a picture that shows only a share of itself grows to its whole.</summary>
+/// <summary>Direction in which a partly visible <see cref="Image"/> appears while its <see cref="Image.FillAmount"/> grows from 0 to 1.</summary>
 public enum ImageFill
 {
-    /// <summary>It always shows everything.</summary>
+    /// <summary>The whole picture is always visible.</summary>
     None,
     Rightwards,
     Leftwards,

@@ -1,16 +1,19 @@
 namespace Tivane.Engine;
 
-/// <summary>Names of groups of objects that cameras see or leave out. An object's layer is a number below 32, a camera's mask has a bit for each.</summary>
+/// <summary>
+/// Names of the layers by which cameras choose what they draw. Each object is on one layer, a number from 0 to 31; a camera's mask has a bit for each
+/// layer.
+/// </summary>
 public static class Layers
 {
     private static readonly string?[] names = new string?[32];
 
     static Layers() => (names[0], names[1]) = ("Default", "UI");
 
-    /// <summary>All that have been named so far.</summary>
+    /// <summary>Names of all layers that are in use so far.</summary>
     public static IEnumerable<string> Names => names.OfType<string>();
 
-    /// <summary>The number of a layer; a new name gets the next free one.</summary>
+    /// <summary>Returns the number of a layer. A new name gets the next free number.</summary>
     public static int Of(string name)
     {
         var layer = Array.IndexOf(names, name);
@@ -21,7 +24,10 @@ public static class Layers
         return free;
     }
 
-    /// <summary>Gives a name to a certain number, for code that counts on that number. Do it before scenes are loaded.</summary>
+    /// <summary>
+    /// Names the layer with a certain number, for code that relies on that number. Must be called before scenes are loaded, because they number new
+    /// names themselves.
+    /// </summary>
     public static void Name(int layer, string name)
     {
         var known = Array.IndexOf(names, name);
@@ -32,6 +38,6 @@ public static class Layers
 
     public static string NameOf(int layer) => names[layer] ?? "";
 
-    /// <summary>The mask of layers given as names with spaces between them.</summary>
+    /// <summary>Returns the bit mask of several layers, whose names are separated by spaces.</summary>
     public static int Mask(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Aggregate(0, (mask, name) => mask | 1 << Of(name));
 }

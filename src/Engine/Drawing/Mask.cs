@@ -1,9 +1,11 @@
 namespace Tivane.Engine;
 
-/// <summary>Shows what lies below only where the graphic on this object covers it: a circle, a rounded frame, any picture.</summary>
+/// <summary>
+/// Shows the objects below only where the graphic on this object covers them: inside a circle, a rounded frame or any other picture.
+/// </summary>
 public sealed class Mask : Component
 {
-    /// <summary>False for a graphic that only gives its shape.</summary>
+    /// <summary>Whether the graphic is also drawn; false if it only gives the mask its shape.</summary>
     [FromScene] public bool ShowsGraphic { get; set => Redraw(ref field, value); } = true;
 
     protected override void OnStart()

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>The masks of all open scenes, each inside those above it.</summary>
+/// <summary>The masks of all open scenes. A mask inside another one shows only what both cover.</summary>
 internal sealed class MaskTree
 {
     private readonly List<Node> nodes = [new() { IsTouched = true }];
 
-    /// <summary>The one through which the painter sees at present.</summary>
+    /// <summary>Number of the mask that is currently applied to the drawing; 0 for none.</summary>
     private int current;
 
-    /// <summary>Leaves only number 0, which stands for no mask.</summary>
+    /// <summary>Removes all masks. Number 0 stays in the list: it stands for "no mask".</summary>
     public void Clear() => nodes.RemoveRange(1, nodes.Count - 1);
 
     public int Add(Component mask, int above)
@@ -20,8 +20,8 @@ internal sealed class MaskTree
         return nodes.Count - 1;
     }
 
-    /// <summary>Finds out which masks a finger is inside of.</summary>
-    public void Touch(in Matrix4x4 sceneToClip, Vector2 inView)
+    /// <summary>Finds the masks that cover a touched point; <see cref="IsTouched"/> then returns the result for each.</summary>
+    public void FindTouched(in Matrix4x4 sceneToClip, Vector2 inView)
     {
         var all = CollectionsMarshal.AsSpan(nodes);
         for (var i = 1; i < all.Length; i++)
@@ -31,15 +31,16 @@ internal sealed class MaskTree
         }
     }
 
-    /// <summary>Whether the finger of the last <see cref="Touch"/> is inside a mask and all those above it.</summary>
+    /// <summary>Whether the mask and all masks above it cover the point of the last <see cref="FindTouched"/> call.</summary>
     public bool IsTouched(int mask) => CollectionsMarshal.AsSpan(nodes)[mask].IsTouched;
 
-    /// <summary>Has all that follows seen through a mask and those above it. Number 0 ends all masks.</summary>
+    /// <summary>Applies a mask and all masks above it to everything that is drawn from now on. Number 0 removes all masks.</summary>
     public void Enter(int mask, Painter painter)
     {
         if (mask == current) return;
         var all = CollectionsMarshal.AsSpan(nodes);
-        // Who is above has a lower number, so the higher one of two different masks is never above the other.
+        // Removes masks that don't apply any more. A mask's number is higher than those of the masks above it, so all with higher numbers than the
+        // new one can go.
         while (current > mask) Leave(all, painter);
         if (current < mask)
         {
@@ -86,7 +87,7 @@ internal sealed class MaskTree
     {
         public Component Mask;
 
-        /// <summary>None for the plain rectangle.</summary>
+        /// <summary>The graphic that gives the mask its shape; null for a rectangular mask.</summary>
         public Graphic? Shape;
 
         public int Above;

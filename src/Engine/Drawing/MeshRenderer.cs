@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A free shape in the world, such as a line that narrows towards the distance. Without corners it is its object's rectangle.</summary>
+/// <summary>
+/// Draws a free shape in the world, such as a line that gets narrower in the distance. Without corners it draws its object's rectangle.
+/// </summary>
 public sealed class MeshRenderer : Renderer
 {
-    /// <summary>None gives a plain colour.</summary>
+    /// <summary>The picture that covers the shape; null draws a plain colour.</summary>
     [FromScene] public Sprite? Sprite { get; set; }
 
-    /// <summary>Four for each piece, around it; a triangle repeats its last one.</summary>
+    /// <summary>The corners of the shape's quads, four for each, in order around it. A triangle is a quad that repeats its last corner.</summary>
     public List<MeshCorner> Corners { get; } = [];
 
     protected internal override void Draw(Painter painter)

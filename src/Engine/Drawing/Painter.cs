@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>What a graphic draws with: its place on the screen and what lies above it in the tree.</summary>
+/// <summary>Draws pictures for <see cref="Drawable.Draw"/>, at the position and with the alpha of the object that is being drawn.</summary>
 public sealed class Painter
 {
-    /// <summary>A shade without alpha adds light to what lies behind and covers nothing.</summary>
+    /// <summary>
+    /// Bit mask that sets a colour's alpha to 0. Colours are premultiplied, so the picture is then added to the background instead of covering it.
+    /// </summary>
     internal const uint WithoutAlpha = 0x00FFFFFF;
 
     private PixelArea area;
@@ -15,31 +17,33 @@ public sealed class Painter
 
     internal Painter(Batch batch) => Batch = batch;
 
-    /// <summary>Takes the quads of graphics that fill in the corners themselves, in clip space.</summary>
+    /// <summary>Gives direct access to the quads, for components that compute the corners themselves. These must be in clip space.</summary>
     public Batch Batch { get; }
 
-    /// <summary>From the space of the object that is being drawn to the graphics card's clip space.</summary>
+    /// <summary>Transforms points of the object that is being drawn to clip space.</summary>
     public ref readonly Matrix4x4 ToClip => ref toClip;
 
-    /// <summary>The alpha of all groups above, multiplied.</summary>
+    /// <summary>Product of the alphas of all canvas groups above the object that is being drawn.</summary>
     public float Alpha { get; internal set; } = 1;
 
-    /// <summary>The colour as corners carry it, faded by the groups above.</summary>
+    /// <summary>
+    /// Converts a colour to the premultiplied form that vertices have, faded by <see cref="Alpha"/>. The shape of a mask is always white.
+    /// </summary>
     public uint Shade(Color color) => isShape ? uint.MaxValue : color.WithAlpha(color.A * Alpha).Premultiplied();
 
     public void Draw(in Patch patch, Texture? texture, uint shade, Material? material = null) =>
         Draw(patch, toClip.W, toClip.X, toClip.Y, texture, shade, material);
 
-    /// <summary>The same with smooth edges, however it is turned.</summary>
-    /// <param name="edges">The sides at which the picture ends.</param>
+    /// <summary>Draws a patch and smooths its edges if it is rotated.</summary>
+    /// <param name="edges">The sides at which the picture ends. Other sides, where it continues in the next patch, are not smoothed.</param>
     internal void Draw(in Patch patch, Texture? texture, uint shade, Material? material, Sides edges) =>
         Draw(patch, toClip.W, toClip.X, toClip.Y, texture, shade, material, edges);
 
-    /// <summary>A patch moved and turned about the middle of its plane.</summary>
-    /// <param name="patch">Seen from there.</param>
-    /// <param name="at">Where that middle lies.</param>
+    /// <summary>Draws a patch that is rotated and moved within its plane.</summary>
+    /// <param name="patch">The rectangle to draw, relative to the point around which it is rotated.</param>
+    /// <param name="at">Position of the point around which the patch is rotated.</param>
     /// <param name="angle">In radians, counter-clockwise.</param>
-    /// <param name="inScene">Whether it lies in the scene's space rather than in that of the object.</param>
+    /// <param name="inScene">Whether the position is relative to the scene instead of the object.</param>
     internal void DrawTurned(in Patch patch, Vector3 at, float angle, bool inScene, Texture? texture, uint shade, Material? material)
     {
         ref readonly var space = ref inScene ? ref sceneToClip : ref toClip;
@@ -47,7 +51,7 @@ public sealed class Painter
         Draw(patch, Vector4.Transform(at, space), cosine * space.X + sine * space.Y, cosine * space.Y - sine * space.X, texture, shade, material);
     }
 
-    /// <summary>Four corners inside a patch, around the piece of it that they enclose.</summary>
+    /// <summary>Draws the quad between four points of a patch, with the part of the texture that the patch has there.</summary>
     internal void Draw(in Patch patch, Vector2 a, Vector2 b, Vector2 c, Vector2 d, Texture? texture, uint shade, Material? material)
     {
         var quad = Batch.Quads(texture, 1, material);
@@ -57,11 +61,14 @@ public sealed class Painter
         quad[3] = new() { Position = Vector4.Transform(d, toClip), Uv = patch.UvAt(d), Color = shade };
     }
 
-    internal void LookFrom(in Matrix4x4 clipOfScene, PixelArea onTarget) => (sceneToClip, area) = (clipOfScene, onTarget);
+    internal void SetView(in Matrix4x4 clipOfScene, PixelArea onTarget) => (sceneToClip, area) = (clipOfScene, onTarget);
 
     internal void PlaceAt(Transform transform) => toClip = transform.World * sceneToClip;
 
-    /// <summary>Clips all that follows to a rectangle of the object, if that stands upright on the screen.</summary>
+    /// <summary>
+    /// Clips everything drawn from now on to a rectangle of the object. Returns false if that rectangle is rotated on the screen, where clipping is
+    /// impossible.
+    /// </summary>
     internal bool TryClip(Rect place)
     {
         var (from, to) = (area.PixelAt(Projection.ToView(toClip, place.Min)), area.PixelAt(Projection.ToView(toClip, place.Max)));
@@ -72,7 +79,9 @@ public sealed class Painter
         return true;
     }
 
-    /// <summary>What is drawn until <see cref="EndShape"/> makes a mask: only its shape counts, not its colours.</summary>
+    /// <summary>
+    /// Starts the shape of a mask: everything drawn until <see cref="EndShape"/> stays invisible and only its outline counts, not its colours.
+    /// </summary>
     internal void BeginShape()
     {
         isShape = true;
@@ -87,9 +96,11 @@ public sealed class Painter
 
     private void Draw(in Patch patch, Vector4 origin, Vector4 right, Vector4 up, Texture? texture, uint shade, Material? material, Sides edges = Sides.None)
     {
-        // Invisible catchers of touches are often as large as the screen. What a material makes of a shade is its own affair.
+        // Invisible touch targets are often as large as the screen, so skipping them saves time. A material may draw something even with an invisible
+        // colour.
         if (shade == 0 && material is null) return;
-        // The corners of a plane differ by its two edges only, seen in perspective too.
+        // The other corners are computed by adding the rectangle's edges to this one, which is faster than transforming each of them. In clip space
+        // this is exact, also in perspective.
         var corner = origin + patch.Place.X * right + patch.Place.Y * up;
         right *= patch.Place.Width;
         up *= patch.Place.Height;
@@ -99,6 +110,6 @@ public sealed class Painter
         quad[1] = new() { Position = corner + right, Uv = new(patch.UvTo.X, patch.UvFrom.Y), Color = shade };
         quad[0] = new() { Position = corner, Uv = patch.UvFrom, Color = shade };
         if (edges != Sides.None && !isShape && material is null && (right.Y != 0 || up.X != 0))
-            Rim.Draw(Batch, [quad[0], quad[1], quad[2], quad[3]], edges, texture);
+            EdgeSmoothing.Draw(Batch, [quad[0], quad[1], quad[2], quad[3]], edges, texture);
     }
 }

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A rectangle of an object's plane with the part of a texture that it shows.</summary>
-/// <param name="Place">Seen from the pivot.</param>
-/// <param name="UvFrom">At its lower left corner.</param>
-/// <param name="UvTo">At its upper right corner.</param>
+/// <summary>A rectangle in an object's plane, and the part of a texture to draw there.</summary>
+/// <param name="Place">Relative to the object's pivot.</param>
+/// <param name="UvFrom">Texture coordinates at the rectangle's lower left corner.</param>
+/// <param name="UvTo">Texture coordinates at the rectangle's upper right corner.</param>
 public readonly record struct Patch(Rect Place, Vector2 UvFrom, Vector2 UvTo)
 {
-    /// <summary>The part of it that lies inside an area.</summary>
+    /// <summary>Returns the part of the patch that lies inside an area.</summary>
     public Patch Within(Rect area)
     {
         var place = Place.Intersect(area);

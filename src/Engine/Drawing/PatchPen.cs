@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Draws patches of one texture in one colour, whole or as a part of a round.</summary>
+/// <summary>Draws patches of one texture in one colour, either whole or cut to a wedge for round gauges.</summary>
 internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint color, Material? material)
 {
-    /// <summary>A rectangle has four corners, and each cut adds one.</summary>
+    /// <summary>A rectangle has four corners, and each of the two cuts of a wedge adds at most one.</summary>
     private const int MostCorners = 6;
 
     public void Draw(in Patch patch, Sides edges = Sides.All)
@@ -13,11 +13,10 @@ internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint co
         if (patch.Place.Width > 0 && patch.Place.Height > 0) painter.Draw(patch, texture, color, material, edges);
     }
 
-    /// <summary>What lies between two directions from a point.</summary>
-    /// <param name="patch">What is cut.</param>
-    /// <param name="center">Where the directions begin.</param>
-    /// <param name="start">The angle of the first.</param>
-    /// <param name="sweep">From there to the second; negative is clockwise.</param>
+    /// <summary>Draws the part of the patch that lies inside an angle.</summary>
+    /// <param name="center">The vertex of the angle: the centre of the round gauge.</param>
+    /// <param name="start">Direction of the angle's first side, in degrees counter-clockwise from the right.</param>
+    /// <param name="sweep">Size of the angle in degrees; negative is clockwise.</param>
     public void DrawWedge(in Patch patch, Vector2 center, float start, float sweep)
     {
         if (sweep < 0) (start, sweep) = (start + sweep, -sweep);
@@ -26,7 +25,7 @@ internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint co
             Draw(patch);
             return;
         }
-        // Two cuts leave at most half a round, so more than that takes two pieces.
+        // DrawHalf can draw at most 180 degrees, because it cuts the patch along two straight lines. A larger angle takes two calls.
         if (sweep > 180) DrawHalf(patch, center, start + 180, sweep - 180);
         DrawHalf(patch, center, start, MathF.Min(sweep, 180));
     }
@@ -43,16 +42,18 @@ internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint co
             painter.Draw(patch, wedge[0], wedge[i], wedge[i + 1], wedge[Math.Min(i + 2, wedge.Length - 1)], texture, color, material);
     }
 
-    /// <summary>Keeps what lies on one side of a line.</summary>
-    private static int Cut(ReadOnlySpan<Vector2> corners, Span<Vector2> left, Vector2 onLine, Vector2 inwards)
+    /// <summary>
+    /// Cuts a polygon along a line and keeps the side to which <paramref name="inwards"/> points. Returns how many corners it has then.
+    /// </summary>
+    private static int Cut(ReadOnlySpan<Vector2> corners, Span<Vector2> kept, Vector2 onLine, Vector2 inwards)
     {
         var count = 0;
         for (var i = 0; i < corners.Length; i++)
         {
             var (from, to) = (corners[i], corners[(i + 1) % corners.Length]);
             var (depthFrom, depthTo) = (Vector2.Dot(from - onLine, inwards), Vector2.Dot(to - onLine, inwards));
-            if (depthFrom >= 0) left[count++] = from;
-            if (depthFrom >= 0 != depthTo >= 0) left[count++] = Vector2.Lerp(from, to, depthFrom / (depthFrom - depthTo));
+            if (depthFrom >= 0) kept[count++] = from;
+            if (depthFrom >= 0 != depthTo >= 0) kept[count++] = Vector2.Lerp(from, to, depthFrom / (depthFrom - depthTo));
         }
         return count;
     }

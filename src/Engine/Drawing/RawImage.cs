@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Shows a texture, or a part of it, over its object's rectangle: photographs, render textures.</summary>
+/// <summary>Draws a texture, or a part of it, over its object's rectangle. Used for photographs and render textures.</summary>
 public sealed class RawImage : Graphic, ILayoutSource
 {
     [FromScene] public Texture? Texture { get; set; }
 
-    /// <summary>The part that is shown, with (0, 0) at its lower left corner. Beyond 1 a repeating texture repeats.</summary>
+    /// <summary>
+    /// The visible part of the texture: (0, 0) is its lower left corner, (1, 1) its upper right one. A part that reaches beyond these repeats the
+    /// texture, if <see cref="Texture.Repeats"/> is set.
+    /// </summary>
     [FromScene] public Rect Part { get; set; } = new(0, 0, 1, 1);
 
-    /// <summary>Another way of drawing than showing the picture as it is.</summary>
+    /// <summary>Shader and blend mode for the picture; null draws it unchanged.</summary>
     [FromScene] public Material? Material { get; set; }
 
     float ILayoutSource.PreferredWidth => NativeSize.X;
@@ -19,13 +22,13 @@ public sealed class RawImage : Graphic, ILayoutSource
 
     private Vector2 NativeSize => Texture is { } texture ? new Vector2(texture.Width, texture.Height) / texture.PixelsPerUnit * Part.Size : Vector2.Zero;
 
-    /// <summary>Gives the object the size of the picture.</summary>
+    /// <summary>Gives the object the size of the visible part of the texture.</summary>
     public void SetNativeSize()
     {
         if (Texture is not null) Transform.Size = NativeSize;
     }
 
-    /// <summary>Lets the picture fill the object without a change of its shape: what is too much on two sides is left out.</summary>
+    /// <summary>Chooses the visible part so that the picture fills the rectangle without distortion. Cuts off what is too wide or too high.</summary>
     public void Cover()
     {
         if (Texture is not { } texture) return;

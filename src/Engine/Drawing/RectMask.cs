@@ -1,4 +1,4 @@
 namespace Tivane.Engine;
 
-/// <summary>Shows what lies below only inside the object's rectangle, and lets it take touches only there.</summary>
+/// <summary>Shows the objects below only inside this object's rectangle, and lets them take touches only there.</summary>
 public sealed class RectMask : Component;

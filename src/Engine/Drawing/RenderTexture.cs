@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>A texture that a camera draws into. It can be shown wherever a texture can.</summary>
+/// <summary>A texture into which a camera draws. It can be shown like any other texture.</summary>
 public sealed class RenderTexture : DataAsset, IDisposable
 {
     private RenderTarget? target;
@@ -20,10 +20,10 @@ public sealed class RenderTexture : DataAsset, IDisposable
 
     [FromScene] public int Height { get; private set; } = (int)GameScreen.LeastHeight;
 
-    /// <summary>2 or 4 smooth the edges of turned shapes, as far as the device can.</summary>
+    /// <summary>Samples per pixel, which smooth the edges of rotated shapes: 2 or 4, as far as the graphics card supports it. 0 for none.</summary>
     [FromScene] public int Samples { get; private set; }
 
-    /// <summary>False for pixels that must stay sharp when enlarged.</summary>
+    /// <summary>Whether pixels are interpolated when the texture is enlarged; false keeps them sharp.</summary>
     [FromScene] public bool Smooth { get; private set; } = true;
 
     public Texture Texture => Target.Texture;

@@ -1,12 +1,12 @@
 namespace Tivane.Engine;
 
-/// <summary>Something drawn at its object's place in the world, whatever rectangle that has.</summary>
+/// <summary>Base of components that draw something at their object's position, whatever the size of the object's rectangle.</summary>
 public abstract class Renderer : Drawable, ISorted
 {
-    /// <summary>Multiplies what is drawn.</summary>
+    /// <summary>Multiplies the colours of what is drawn.</summary>
     [FromScene] public Color Color { get; set; } = Color.White;
 
-    /// <summary>Another way of drawing than showing the picture as it is.</summary>
+    /// <summary>Shader and blend mode; null draws the picture unchanged.</summary>
     [FromScene] public Material? Material { get; set; }
 
     public int SortingLayer { get; set => Redraw(ref field, value); }

@@ -1,7 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Everything below is drawn as one item, so that a figure of many parts never mixes with what stands beside it. Orders below count only among themselves.
+/// Draws everything below as one item, so that no neighbouring object can come between the parts of a figure. Drawing orders below are compared only
+/// within the group.
 /// </summary>
 public sealed class SortingGroup : Component, ISorted
 {

@@ -1,16 +1,18 @@
 namespace Tivane.Engine;
 
-/// <summary>The coarse steps of drawing: what is on a later sorting layer covers all of the earlier ones, whatever its order.</summary>
+/// <summary>
+/// Names of the sorting layers. Objects on a later layer are drawn over those on all earlier ones, whatever their <see cref="ISorted.Order"/>.
+/// </summary>
 public static class SortingLayers
 {
-    /// <summary>Lies over all others, whenever they are named.</summary>
+    /// <summary>A sorting layer that stays on top of all others, even of those that are named later.</summary>
     public const string Front = "Front";
 
     private const int FrontLayer = int.MaxValue;
 
     private static readonly List<string> names = ["Default"];
 
-    /// <summary>The number of a sorting layer; a new name lies over all known ones but <see cref="Front"/>.</summary>
+    /// <summary>Returns the number of a sorting layer. A new name gets a new layer on top of all others except <see cref="Front"/>.</summary>
     public static int Of(string name)
     {
         if (name == Front) return FrontLayer;
@@ -22,6 +24,6 @@ public static class SortingLayers
 
     public static string NameOf(int layer) => layer == FrontLayer ? Front : layer >= 0 && layer < names.Count ? names[layer] : "";
 
-    /// <summary>Layer and order as one number.</summary>
+    /// <summary>Combines sorting layer and order into one number, so that one comparison decides what is drawn first.</summary>
     internal static long KeyOf(ISorted sorted) => ((long)sorted.SortingLayer << 32) + sorted.Order;
 }

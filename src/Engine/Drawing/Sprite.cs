@@ -2,35 +2,44 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A part of a texture with the size it has on the reference screen.</summary>
+/// <summary>A part of a texture with the size that it normally has on the screen.</summary>
 public sealed class Sprite : Asset
 {
     public required Texture Texture { get; init; }
 
-    /// <summary>Its place in the texture, from 0 to 1, upper left corner first.</summary>
+    /// <summary>
+    /// Upper left corner of the sprite in the texture, with coordinates from 0 to 1. <see cref="UvMax"/> is the lower right corner.
+    /// </summary>
     public required Vector2 UvMin { get; init; }
     public required Vector2 UvMax { get; init; }
 
-    /// <summary>Size in units of the reference screen, margins that were cut away included.</summary>
+    /// <summary>
+    /// Normal size on the screen (which is 1280 units wide), including transparent margins that were cut off to save texture space.
+    /// </summary>
     public required Vector2 Size { get; init; }
 
     /// <summary>
-    /// What was cut away: left, bottom, right, top. The drawn part begins inside it, or outside where it is below 0: shadows reach beyond the size.
+    /// Widths of the transparent margins that were cut off: left, bottom, right, top. Negative where the picture, such as a shadow, reaches beyond
+    /// <see cref="Size"/>.
     /// </summary>
     public Vector4 Trim { get; init; }
 
-    /// <summary>Sides that keep their size when the picture is stretched: left, bottom, right, top, counted from the edges of <see cref="Size"/>.</summary>
+    /// <summary>
+    /// Widths of the borders that keep their size when the picture is stretched: left, bottom, right, top, measured from the edges of the full size.
+    /// </summary>
     public Vector4 Border { get; init; }
 
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
-    /// <summary>The whole of a texture, one unit a pixel.</summary>
+    /// <summary>Makes a sprite from a whole texture. One pixel is one unit long.</summary>
     public static Sprite Of(Texture texture) => new()
     {
         Path = texture.Path, Texture = texture, UvMin = Vector2.Zero, UvMax = Vector2.One, Size = new(texture.Width, texture.Height),
     };
 
-    /// <summary>The whole picture stretched over a rectangle.</summary>
+    /// <summary>
+    /// Returns a patch that shows the sprite stretched over a rectangle. The patch doesn't cover the transparent margins that were cut off.
+    /// </summary>
     internal Patch Over(Rect place)
     {
         if (Trim != Vector4.Zero)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A sprite in the world, in its own size: a part of a figure, a note.</summary>
+/// <summary>Draws a sprite at its own size in the world: a part of a figure, or a note of a song.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     private Patch patch;
@@ -10,10 +10,10 @@ public sealed class SpriteRenderer : Renderer
 
     [FromScene] public Sprite? Sprite { get; set => Set(ref field, value); }
 
-    /// <summary>The point of the sprite that lies on the object and about which it turns, instead of the sprite's own.</summary>
+    /// <summary>The point of the sprite that lies on the object's position, as a share of its size. Null uses the sprite's own pivot.</summary>
     [FromScene] public Vector2? Pivot { get; set => Set(ref field, value); }
 
-    /// <summary>Mirrors it at its pivot.</summary>
+    /// <summary>Whether the sprite is mirrored horizontally at its pivot.</summary>
     [FromScene] public bool FlipX { get; set => Set(ref field, value); }
 
     [FromScene] public bool FlipY { get; set => Set(ref field, value); }

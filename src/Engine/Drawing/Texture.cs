@@ -2,14 +2,14 @@ namespace Tivane.Engine;
 
 public enum TextureFormat
 {
-    /// <summary>Four bytes a pixel, colours multiplied by alpha.</summary>
+    /// <summary>Four bytes a pixel: red, green, blue and alpha. The colours are premultiplied by alpha.</summary>
     Rgba,
 
-    /// <summary>One byte a pixel: distance fields and masks.</summary>
+    /// <summary>One byte a pixel, for distance fields and masks.</summary>
     Single,
 }
 
-/// <summary>A picture for the graphics card, rows from the top. It goes there when it is first drawn.</summary>
+/// <summary>A picture for the graphics card. Its pixel rows start at the top. It is uploaded at the latest when it is first drawn.</summary>
 public sealed class Texture : Asset, IDisposable
 {
     public Texture(int width, int height, TextureFormat format = TextureFormat.Rgba, byte[]? pixels = null)
@@ -26,39 +26,43 @@ public sealed class Texture : Asset, IDisposable
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>False for pixels that must stay sharp when enlarged.</summary>
+    /// <summary>Whether pixels are interpolated when the picture is enlarged; false keeps them sharp.</summary>
     public bool Smooth { get; init; } = true;
 
     public bool Repeats { get; init; }
 
     /// <summary>
-    /// How often a loaded picture is halved. The smallest copy is a quarter of its size and gives the mean of four pixels at half of that, so a
-    /// picture is smooth down to an eighth.
+    /// Number of mipmaps that loaded pictures get. The smallest one has a quarter of the picture's width. Interpolation between its pixels keeps the
+    /// picture smooth down to an eighth.
     /// </summary>
     public const int LoadedHalvings = 2;
 
     /// <summary>
-    /// How many smaller copies the graphics card keeps. Without them, what is shown at less than half its size is rough, and flickers when it moves.
+    /// Number of mipmaps, each half the size of the one before. Without them, a picture shown at less than half its size looks rough, and flickers
+    /// when it moves.
     /// </summary>
     public int Halvings { get; init; }
 
-    /// <summary>In a distance field, how many pixels lie between the values 0 and 1. Glyphs need it.</summary>
+    /// <summary>For a distance field, from which glyphs are drawn: the distance in pixels between the values 0 and 1. 0 for other textures.</summary>
     public float DistanceRange { get; init; }
 
-    /// <summary>More than 1 for a picture of the screen that is finer than the reference screen.</summary>
+    /// <summary>Pixels for each layout unit. This is 1, except for captures of the screen, which have the resolution of the window.</summary>
     public float PixelsPerUnit { get; internal set; } = 1;
 
     public bool IsDisposed { get; private set; }
 
-    /// <summary>No pixel of it lets anything through. Nobody looks at those that are made on the graphics card, or replaced there.</summary>
+    /// <summary>
+    /// Whether all pixels are known to be opaque. Always false for textures that were drawn or changed on the graphics card, whose pixels are not
+    /// checked.
+    /// </summary>
     internal bool IsOpaque { get; private set; }
 
     internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);
 
-    /// <summary>What it takes on the graphics card, halved copies included.</summary>
+    /// <summary>Memory that the texture takes on the graphics card, including its mipmaps.</summary>
     internal long StoredByteCount => ByteCount + (Halvings > 0 ? ByteCount / 3 : 0);
 
-    /// <summary>Waits here for the upload, which frees it.</summary>
+    /// <summary>The pixels until they are uploaded to the graphics card. The upload frees them and sets this to null.</summary>
     internal PixelMemory? Pixels
     {
         get;
@@ -69,18 +73,27 @@ public sealed class Texture : Asset, IDisposable
         }
     }
 
-    /// <summary>Where it was uploaded to; none before that.</summary>
+    /// <summary>The graphics card that has the texture; null before the upload.</summary>
     internal GraphicsDevice? Device { get; set; }
 
     internal uint Handle { get; set; }
 
-    /// <summary>Reads the pixels anew; only what has been loaded has it.</summary>
+    /// <summary>
+    /// Reads the pixels from the texture's file, when they must be uploaded and are not in memory (any more). Null for textures that don't come from
+    /// a file.
+    /// </summary>
     internal Func<PixelMemory>? Origin { get; set; }
 
-    /// <summary>What draws into it. It goes with the texture, which is often all that is left of a photograph.</summary>
+    /// <summary>
+    /// The render target that draws into this texture. Its buffers are freed together with the texture, because often only the texture is still in
+    /// use.
+    /// </summary>
     internal RenderTarget? Target { get; init; }
 
-    /// <summary>Gives it other pixels of the same size; outside of drawing only. They are taken over at once, or with the first upload.</summary>
+    /// <summary>
+    /// Replaces the pixels by others of the same size. Must not be called while a frame is being drawn. If the texture is not uploaded yet, the new
+    /// pixels are uploaded later.
+    /// </summary>
     internal void Replace(byte[] pixels)
     {
         if (Device is null)
@@ -97,8 +110,8 @@ public sealed class Texture : Asset, IDisposable
     }
 
     /// <summary>
-    /// Leaves the graphics card while it goes on being held by what isn't seen for long. Whoever draws it next has it there again, after some
-    /// milliseconds unless <see cref="BringBack"/> was called before.
+    /// Frees the texture's memory on the graphics card while it is not visible for a longer time. If it is drawn again, it is uploaded again, which
+    /// delays that frame by some milliseconds unless <see cref="BringBack"/> was called before.
     /// </summary>
     public void PutAside()
     {
@@ -107,7 +120,7 @@ public sealed class Texture : Asset, IDisposable
         (Device, Handle) = (null, 0);
     }
 
-    /// <summary>Has it on the graphics card again soon, beside the running frames.</summary>
+    /// <summary>Uploads the texture again after <see cref="PutAside"/>, in the background, so that no frame is delayed.</summary>
     public void BringBack()
     {
         if (Device is null && Pixels is null && Origin is not null && !IsDisposed) Game.Assets.NewTextures.Add(this);

@@ -1,14 +1,14 @@
 namespace Tivane.Engine;
 
-/// <summary>Draws what the cameras see.</summary>
+/// <summary>Draws the views of all cameras.</summary>
 internal sealed class ViewPainter(Batch batch, DrawList list)
 {
     private readonly Painter painter = new(batch);
 
-    /// <summary>Draws everything that belongs into one picture of the screen.</summary>
-    /// <param name="into">None for the window.</param>
-    /// <param name="screen">Its part that shows the game.</param>
-    /// <param name="layers">The bits of the layers that are drawn.</param>
+    /// <summary>Draws the views of all cameras that have no render texture of their own.</summary>
+    /// <param name="into">The render target for the picture; null for the window.</param>
+    /// <param name="screen">The part of the window or render target that shows the game.</param>
+    /// <param name="layers">Bit mask of the layers to draw.</param>
     public void DrawScreen(RenderTarget? into, PixelArea screen, int layers)
     {
         foreach (var view in list.Views)
@@ -34,12 +34,15 @@ internal sealed class ViewPainter(Batch batch, DrawList list)
             batch.PopClip();
         }
         view.Sort(list.Items);
-        painter.LookFrom(view.ToClip, area);
+        painter.SetView(view.ToClip, area);
         for (var from = FirstSeen(view, layers); from < view.Count; from = DrawItems(view, from, layers)) { }
         list.Masks.Enter(0, painter);
     }
 
-    /// <summary>The last item that hides all behind it, such as the ground of a screen that lies over another one; else the first.</summary>
+    /// <summary>
+    /// Returns the index of the last item that hides everything behind it, such as the background of a screen that lies over another one. 0 if there
+    /// is none.
+    /// </summary>
     private int FirstSeen(CameraView view, int layers)
     {
         var items = list.Items;
@@ -52,7 +55,7 @@ internal sealed class ViewPainter(Batch batch, DrawList list)
         return 0;
     }
 
-    /// <summary>Draws from one item on, and says where to go on after one that fails.</summary>
+    /// <summary>Draws the items from an index on. If one fails, it is disabled, and the index of the next one is returned.</summary>
     private int DrawItems(CameraView view, int from, int layers)
     {
         var items = list.Items;

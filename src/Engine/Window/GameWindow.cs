@@ -5,10 +5,15 @@ using static SDL.SDL3;
 
 namespace Tivane.Engine;
 
-/// <summary>The window with its graphics device. Without a screen it draws all the same, unseen, and the picture can be read.</summary>
+/// <summary>
+/// The game's window with its connection to the graphics card. It also works without a display: it is then drawn in memory only, and its picture can
+/// be read from there.
+/// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
-    /// <summary>The display driver that draws into memory by EGL, which only Linux has. Elsewhere an unseen window is a hidden one.</summary>
+    /// <summary>
+    /// Name of SDL's video driver that draws into memory. It exists only on Linux; on other systems, an invisible window is a hidden one.
+    /// </summary>
     private const string Offscreen = "offscreen";
 
     private const string NoOpenGl = "OpenGL 3.3 can't be started. Install the graphics card's driver, on Debian libgl1-mesa-dri and libegl1";
@@ -16,23 +21,23 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly bool isUnseen;
-    private SDL_Window* helperWindow;
-    private SDL_GLContextState* helperContext;
+    private SDL_Window* uploadWindow;
+    private SDL_GLContextState* uploadContext;
 
-    /// <param name="isUnseen">Needs no display on Linux.</param>
+    /// <param name="isUnseen">Whether the window is invisible. On Linux it then needs no display.</param>
     /// <exception cref="WindowException">There is no display, or no OpenGL 3.3.</exception>
     public GameWindow(string title, int width, int height, bool isUnseen = false)
     {
-        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) == 0) Begin(isUnseen);
-        // The system's own setting may ask for the same.
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_VIDEO) == 0) StartVideo(isUnseen);
+        // An environment variable may have selected the driver that draws into memory too.
         this.isUnseen = isUnseen || SDL_GetCurrentVideoDriver() == Offscreen;
-        // An unseen one has the size that was asked for, also on a smaller screen or one with more pixels to a point.
+        // An invisible window gets exactly the requested number of pixels, whatever the size and pixel density of the screen.
         window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_OPENGL | (isUnseen ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY));
         Check(window != null, NoOpenGl);
         context = SDL_GL_CreateContext(window);
         Check(context != null, NoOpenGl);
-        Device = new(Functions) { Helper = MakeHelper() };
+        Device = new(Functions) { Uploader = MakeUploader() };
     }
 
     private static GL Functions => GL.GetApi(name => SDL_GL_GetProcAddress(name));
@@ -49,10 +54,13 @@ public sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    /// <summary>Tries how the game looks on a device that covers so many pixels at the window's left, lower, right and upper side.</summary>
+    /// <summary>
+    /// Widths of the window's margins that are treated as covered by a notch or rounded corners, in pixels. For trying out the layout on such a
+    /// device.
+    /// </summary>
     public (int Left, int Bottom, int Right, int Top) TriedMargins { get; init; }
 
-    /// <summary>Pixels for each unit in which devices report places in the window.</summary>
+    /// <summary>Pixels per unit of the coordinates in which mice and touchscreens report positions in the window.</summary>
     public float PixelDensity => SDL_GetWindowPixelDensity(window);
 
     public bool IsFullScreen
@@ -61,14 +69,14 @@ public sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    /// <summary>Whether a shown frame waits for the screen; false also where the driver can't.</summary>
+    /// <summary>Whether each frame waits for the next refresh of the screen. Stays false if the driver doesn't support that.</summary>
     public bool WaitsForScreen
     {
         get;
         set => field = SDL_GL_SetSwapInterval(value ? 1 : 0) && value;
     }
 
-    /// <summary>Tells the game how large it is, and which part of that the device leaves free.</summary>
+    /// <summary>Passes the size of the window, and the part of it that no notch or rounded corner covers, to <see cref="Game.Screen"/>.</summary>
     public void ReportSize()
     {
         var (width, height) = PixelSize;
@@ -80,15 +88,17 @@ public sealed unsafe class GameWindow : IDisposable
         Game.Screen.Resize(width, height, Rect.Between(area.Min + new Vector2(left, bottom), area.Max - new Vector2(right, top)));
     }
 
-    /// <summary>Hands everything that has happened to the receiver. The event is the receiver's only until it returns.</summary>
+    /// <summary>
+    /// Passes all new events of SDL, such as input and changes of the window, to the receiver. An event is valid only until the receiver returns.
+    /// </summary>
     public void Pump(SdlEventReceiver receive)
     {
         SDL_Event happened;
         while (SDL_PollEvent(&happened)) receive(happened);
     }
 
-    /// <summary>Begins or ends the typing of text, with the system's input method beside it.</summary>
-    /// <param name="place">Where the text stands on the game's screen.</param>
+    /// <summary>Starts or ends text input, including the input method of the operating system.</summary>
+    /// <param name="place">Rectangle of the text on the game's screen, beside which the input method shows its suggestions.</param>
     public void TakeText(bool begins, Rect place)
     {
         if (!begins)
@@ -106,41 +116,42 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_StartTextInput(window);
     }
 
-    /// <summary>Shows what was drawn.</summary>
     public void Present()
     {
         SDL_GL_SwapWindow(window);
-        // Nothing else holds an unseen window back from running ahead of the graphics device.
+        // An invisible window never waits for a screen. Without this line, the program would produce frames faster than the graphics card can draw
+        // them.
         if (isUnseen) Device.Gl.Finish();
     }
 
     public void Dispose()
     {
-        Device.Helper?.Dispose();
-        if (helperContext != null) SDL_GL_DestroyContext(helperContext);
-        if (helperWindow != null) SDL_DestroyWindow(helperWindow);
+        Device.Uploader?.Dispose();
+        if (uploadContext != null) SDL_GL_DestroyContext(uploadContext);
+        if (uploadWindow != null) SDL_DestroyWindow(uploadWindow);
         SDL_GL_DestroyContext(context);
         SDL_DestroyWindow(window);
-        // The next window would take its lost focus for its own.
+        // Discards the events of the closed window, such as the loss of its focus. The next window would take them for its own.
         SDL_FlushEvents((uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST);
     }
 
     /// <summary>
-    /// Opens the display and loads OpenGL, once for the whole process. Neither is ever closed: a thread that has used OpenGL runs the library's
-    /// clean-up after Thread.Join has returned, and crashes when the library is unloaded by then.
+    /// Opens the display and loads OpenGL, once for the whole process. Both stay open until the process ends: a thread that has used OpenGL runs
+    /// clean-up code of the library even after Thread.Join has returned, and would crash if the library were unloaded by then.
     /// </summary>
-    private static void Begin(bool isUnseen)
+    private static void StartVideo(bool isUnseen)
     {
         NativeHeap.KeepFreed();
         if (isUnseen && OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Offscreen);
-        // No icon in the Dock, and no focus taken from the program in use.
+        // On a Mac, an invisible window shows no icon in the Dock and doesn't take the focus from the program in use.
         if (isUnseen) SDL_SetHint(SDL_HINT_MAC_BACKGROUND_APP, "1");
-        // A finger is no mouse as well, nor the other way round: the game would hear of everything twice.
+        // SDL would otherwise report each touch as a mouse click too, and each click as a touch, and the game would handle everything twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO),
             "There is no display to open a window on. Start one and name it in DISPLAY, or play without a window: --headless, --shot FILE");
-        // X11 holds a pressed mouse by itself. When it is asked to as well, a release outside of the window and the next press may get lost.
+        // X11 keeps reporting a pressed mouse outside of the window by itself. If SDL captures the mouse as well, a release there and the next press
+        // may get lost.
         if (SDL_GetCurrentVideoDriver() == "x11")
         {
             SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
@@ -153,16 +164,19 @@ public sealed unsafe class GameWindow : IDisposable
         Check(SDL_GL_LoadLibrary((byte*)null), NoOpenGl);
     }
 
-    /// <summary>A second connection needs a window too, which nobody sees.</summary>
-    private TextureHelper? MakeHelper()
+    /// <summary>
+    /// Creates a second OpenGL context for uploading textures in the background. It needs a window too, which stays hidden. Returns null if the
+    /// driver doesn't support this.
+    /// </summary>
+    private TextureUploader? MakeUploader()
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 1);
-        helperWindow = SDL_CreateWindow("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-        if (helperWindow != null) helperContext = SDL_GL_CreateContext(helperWindow);
+        uploadWindow = SDL_CreateWindow("", 1, 1, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (uploadWindow != null) uploadContext = SDL_GL_CreateContext(uploadWindow);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_SHARE_WITH_CURRENT_CONTEXT, 0);
         Check(SDL_GL_MakeCurrent(window, context), "The window can't be drawn into");
-        return helperContext == null ? null
-            : new(() => SDL_GL_MakeCurrent(helperWindow, helperContext) ? Functions : null, () => SDL_GL_MakeCurrent(helperWindow, null));
+        return uploadContext == null ? null
+            : new(() => SDL_GL_MakeCurrent(uploadWindow, uploadContext) ? Functions : null, () => SDL_GL_MakeCurrent(uploadWindow, null));
     }
 
     private static void Check(bool succeeded, string failure)
@@ -171,7 +185,7 @@ public sealed unsafe class GameWindow : IDisposable
     }
 }
 
-/// <summary>This machine can't open the window; the message says what to do.</summary>
+/// <summary>The window can't be opened on this computer. The message says what to do about it.</summary>
 public sealed class WindowException(string message) : Exception(message);
 
 public delegate void SdlEventReceiver(in SDL_Event happened);

@@ -4,12 +4,12 @@ using Silk.NET.OpenGL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Collects quads and sends them to the graphics card together, in the order in which they are given. What follows each other with the same
-/// texture, material, clip and mask is one call to it, whichever objects it comes from.
+/// Collects quads and sends them to the graphics card in the order in which they were added. Consecutive quads with the same texture, material, clip
+/// and mask share one draw call, even if they belong to different objects.
 /// </summary>
 public sealed unsafe class Batch
 {
-    /// <summary>As many as two bytes can number the corners of.</summary>
+    /// <summary>Largest number of quads in one draw call: their corners are numbered with 16 bits, and each quad has four.</summary>
     public const int MostQuads = 16383;
 
     private static readonly Effect plain = Effect.Of(Material.PlainCode);
@@ -42,19 +42,19 @@ public sealed unsafe class Batch
 
     public GraphicsDevice Device { get; }
 
-    /// <summary>The pixels that clip space covers.</summary>
+    /// <summary>Size in pixels of the area that is being drawn to.</summary>
     internal Vector2 ViewSize { get; private set; }
 
-    /// <summary>Calls to the graphics card since <see cref="ResetCounts"/>.</summary>
+    /// <summary>Number of draw calls since <see cref="ResetCounts"/>.</summary>
     public int DrawCount { get; private set; }
 
     public int QuadCount { get; private set; }
 
     public void ResetCounts() => (DrawCount, QuadCount) = (0, 0);
 
-    /// <summary>Directs all that follows into a part of a render target, or of the window. Clips and masks end here.</summary>
-    /// <param name="into">None for the window.</param>
-    /// <param name="x">In pixels from the lower left corner, like the other three.</param>
+    /// <summary>Draws everything that follows into a part of a render target or of the window. Removes all clips and masks.</summary>
+    /// <param name="into">The render target; null for the window.</param>
+    /// <param name="x">Left edge of the part. All four values are in pixels, from the lower left corner of the target.</param>
     public void Begin(RenderTarget? into, int x, int y, int width, int height)
     {
         End();
@@ -68,7 +68,7 @@ public sealed unsafe class Batch
         SetScissor();
     }
 
-    /// <summary>Draws what is waiting and finishes the present target, whose texture can be shown from then on.</summary>
+    /// <summary>Draws the collected quads and finishes the current render target, whose texture can be shown afterwards.</summary>
     public void End()
     {
         Flush();
@@ -80,7 +80,7 @@ public sealed unsafe class Batch
         Device.FreeDisposed();
     }
 
-    /// <summary>Fills what the present clip leaves, regardless of masks.</summary>
+    /// <summary>Fills the area inside the current clip with a colour. Masks have no effect on it.</summary>
     public void Clear(Color color)
     {
         Flush();
@@ -89,33 +89,40 @@ public sealed unsafe class Batch
         gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    /// <summary>Makes room for quads, whose corners the caller fills in before the next call: lower left, lower right, upper right, upper left.</summary>
-    /// <param name="picture">None for plain white.</param>
-    /// <param name="count">At most <see cref="MostQuads"/> at a time.</param>
-    /// <param name="look">None to show the picture as it is.</param>
-    public Span<Vertex> Quads(Texture? picture, int count, Material? look = null)
+    /// <summary>
+    /// Adds quads and returns their corners, which the caller must fill in before the next call: lower left, lower right, upper right, upper left.
+    /// </summary>
+    /// <param name="picture">The texture of the quads; null for plain white.</param>
+    /// <param name="count">At most <see cref="MostQuads"/>.</param>
+    /// <param name="newMaterial">The material of the quads; null draws the texture unchanged.</param>
+    public Span<Vertex> Quads(Texture? picture, int count, Material? newMaterial = null)
     {
         picture ??= Device.White;
-        if (picture != texture || clip != usedClip || glyphs.Count > 0 || !pictures.HasRoom(count) || !Material.AreEqual(look, material))
-            Turn(picture, look, count);
-        material?.WaitIn(this);
+        if (picture != texture || clip != usedClip || glyphs.Count > 0 || !pictures.HasSpace(count) || !Material.AreEqual(newMaterial, material))
+            SwitchTo(picture, newMaterial, count);
+        material?.FlushBeforeChange(this);
         return pictures.Reserve(count);
     }
 
-    /// <summary>The same for characters of a distance field.</summary>
-    /// <param name="haveUnderlay">False where no underlay is to be seen, which is faster.</param>
+    /// <summary>
+    /// Adds quads for characters from a distance field and returns their corners, which the caller must fill in like those of <see cref="Quads"/>.
+    /// </summary>
+    /// <param name="haveUnderlay">False if none of the characters has a visible underlay, such as a shadow. A faster shader is used then.</param>
     public Span<GlyphVertex> Glyphs(Texture page, int count, bool haveUnderlay = true)
     {
-        if (page != texture || clip != usedClip || pictures.Count > 0 || !glyphs.HasRoom(count) || material is not null)
+        if (page != texture || clip != usedClip || pictures.Count > 0 || !glyphs.HasSpace(count) || material is not null)
         {
             if (page.DistanceRange <= 0) throw new ArgumentException($"The texture {page} is no distance field: give it a DistanceRange, or draw it by Quads.");
-            Turn(page, null, count);
+            SwitchTo(page, null, count);
         }
         hasUnderlays |= haveUnderlay;
         return glyphs.Reserve(count);
     }
 
-    /// <summary>Leaves everything out that lies outside this rectangle and the clips around it. In pixels from the target's lower left corner.</summary>
+    /// <summary>
+    /// Clips everything drawn until <see cref="PopClip"/> to a rectangle, in addition to the clips before. In pixels from the lower left corner of
+    /// the target.
+    /// </summary>
     public void PushClip(int x, int y, int width, int height)
     {
         outerClips.Push(clip);
@@ -131,10 +138,10 @@ public sealed unsafe class Batch
     }
 
     /// <summary>
-    /// What is drawn from here to <see cref="EndMask"/> is not seen; it is the hole through which all is seen until <see cref="PopMask"/>.
-    /// A clip around the hole saves the time to look at all pixels outside it.
+    /// Starts the shape of a mask. What is drawn until <see cref="EndMask"/> is invisible; after that, everything is visible only inside this shape,
+    /// until <see cref="PopMask"/>. Clipping to the shape's surroundings first is faster, because fewer pixels are processed.
     /// </summary>
-    /// <param name="leastAlpha">What is more transparent does not belong to the hole.</param>
+    /// <param name="leastAlpha">Pixels with a lower alpha don't belong to the shape.</param>
     public void BeginMask(float leastAlpha = 0.5f)
     {
         Flush();
@@ -148,14 +155,14 @@ public sealed unsafe class Batch
         masks.End();
     }
 
-    /// <summary>Ends the innermost mask.</summary>
+    /// <summary>Removes the mask that was added last.</summary>
     public void PopMask()
     {
         Flush();
         masks.Pop();
     }
 
-    /// <summary>Sends off what has been collected.</summary>
+    /// <summary>Sends the collected quads to the graphics card.</summary>
     public void Flush()
     {
         var count = pictures.Count + glyphs.Count;
@@ -164,13 +171,13 @@ public sealed unsafe class Batch
         program.Use(target is null ? 1 : -1, masks.LeastAlpha);
         Device.Bind(texture!, 0);
         material?.Apply(program, Device);
-        Mix(material?.Blend ?? Blend.Normal);
+        SetBlending(material?.Blend ?? Blend.Normal);
         if (glyphs.Count > 0)
         {
             glyphs.Draw();
             hasUnderlays = false;
         }
-        else if (HidesAll())
+        else if (AreQuadsOpaque())
         {
             gl.Disable(EnableCap.Blend);
             pictures.Draw();
@@ -181,7 +188,10 @@ public sealed unsafe class Batch
         QuadCount += count;
     }
 
-    /// <summary>The pixels of a render target, or of the window as it was drawn last; premultiplied, rows from the top.</summary>
+    /// <summary>
+    /// Returns pixels of a render target, or of the window as it was drawn last: four bytes each, with colours premultiplied by alpha, rows from the
+    /// top.
+    /// </summary>
     public byte[] ReadPixels(RenderTarget? from, int x, int y, int width, int height)
     {
         if (from is not null && from == target) End();
@@ -190,11 +200,11 @@ public sealed unsafe class Batch
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from?.Readable ?? 0);
         fixed (byte* first = pixels) gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target?.Framebuffer ?? 0);
-        if (from is null) TurnOver(pixels, width * 4);
+        if (from is null) FlipRows(pixels, width * 4);
         return pixels;
     }
 
-    private static void TurnOver(Span<byte> pixels, int row)
+    private static void FlipRows(Span<byte> pixels, int row)
     {
         Span<byte> kept = new byte[row];
         for (var (above, below) = (0, pixels.Length - row); above < below; above += row, below -= row)
@@ -205,11 +215,13 @@ public sealed unsafe class Batch
         }
     }
 
-    /// <summary>Whether nothing shines through the waiting pictures, such as a screen's background: what lies behind them need not be read.</summary>
-    private bool HidesAll()
+    /// <summary>
+    /// Whether all collected quads are completely opaque, such as a screen's background. They are then drawn without blending, which is faster.
+    /// </summary>
+    private bool AreQuadsOpaque()
     {
         if (material is not null || !texture!.IsOpaque) return false;
-        foreach (ref readonly var corner in pictures.Waiting)
+        foreach (ref readonly var corner in pictures.Collected)
             if (corner.Color >> 24 < byte.MaxValue) return false;
         return true;
     }
@@ -225,14 +237,14 @@ public sealed unsafe class Batch
         return indices;
     }
 
-    private void Turn(Texture next, Material? look, int count)
+    private void SwitchTo(Texture next, Material? newMaterial, int count)
     {
         if (count > MostQuads) throw new ArgumentOutOfRangeException(nameof(count), $"{count} quads are too many for one call; ask for at most {MostQuads}.");
         if (next == target?.Texture) throw new InvalidOperationException("A render target can't be drawn into itself: use a second one.");
         Flush();
         Device.Upload(next);
         UseClip();
-        (texture, material) = (next, look);
+        (texture, material) = (next, newMaterial);
     }
 
     private void UseClip()
@@ -246,11 +258,14 @@ public sealed unsafe class Batch
         gl.Scissor(clip.X, RowOf(clip.Y, clip.Height), (uint)clip.Width, (uint)clip.Height);
     }
 
-    /// <summary>Render targets are drawn upside down, so that their textures begin with the upper row like all others.</summary>
+    /// <summary>
+    /// Returns the pixel row at which an area begins for OpenGL. Render targets are drawn upside down, so that their textures begin with the upper
+    /// row like all others.
+    /// </summary>
     private int RowOf(int y, int height) => target is null ? y : target.Height - y - height;
 
-    /// <summary>Only normal drawing covers what lies behind; the others leave a render target as transparent as it is.</summary>
-    private void Mix(Blend blend)
+    /// <summary>Sets how drawn pixels are combined with those behind them. Only the normal mode changes the alpha of a render target.</summary>
+    private void SetBlending(Blend blend)
     {
         var (drawn, behind) = blend switch
         {

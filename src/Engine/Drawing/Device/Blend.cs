@@ -1,16 +1,18 @@
 namespace Tivane.Engine;
 
-/// <summary>How what is drawn meets what lies behind.</summary>
+/// <summary>How the colours of a drawn picture are combined with those behind it.</summary>
 public enum Blend
 {
     Normal,
 
-    /// <summary>Adds light.</summary>
+    /// <summary>Adds the picture's colours to those behind it, which get brighter.</summary>
     Add,
 
-    /// <summary>Adds light that never gets brighter than white.</summary>
+    /// <summary>
+    /// Makes the colours behind the picture brighter, but less so the closer they are to white, so that light areas keep their details.
+    /// </summary>
     Screen,
 
-    /// <summary>Darkens, as a coloured glass does.</summary>
+    /// <summary>Multiplies the colours behind the picture by its own, which makes them darker, like a coloured glass.</summary>
     Multiply,
 }

@@ -5,7 +5,10 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.Engine;
 
-/// <summary>The shader code of materials, with the parameters that it declares. Equal code is one effect, so its materials can be drawn together.</summary>
+/// <summary>
+/// The shader code of materials, and the parameters that the code declares. Materials with equal code share one effect, so that they can be drawn in
+/// one call.
+/// </summary>
 internal sealed partial class Effect
 {
     private static readonly ConcurrentDictionary<string, Effect> known = new();
@@ -52,9 +55,9 @@ internal sealed partial class Effect
         RegexOptions.Multiline)]
     private static partial Regex Declaration();
 
-    /// <param name="Name">As the code declares it.</param>
-    /// <param name="Size">How many numbers it has; 0 for a texture.</param>
-    /// <param name="Default">What the declaration gives it.</param>
+    /// <param name="Name">Name in the shader code.</param>
+    /// <param name="Size">Number of components: 1 for a float, 2 to 4 for a vector, 0 for a texture.</param>
+    /// <param name="Default">The value in the declaration; 0 if there is none.</param>
     public readonly record struct Parameter(string Name, int Size, Vector4 Default)
     {
         public bool IsTexture => Size == 0;

@@ -1,14 +1,15 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// What a quad shows of its character. Outlines reach over the neighbours, so a text draws backs before the faces that they touch.
+/// The part of a character that a quad draws. The outline of a character may overlap its neighbours, so such characters are drawn in two parts: first
+/// all outlines, then all faces.
 /// </summary>
 public enum GlyphPart : byte
 {
-    /// <summary>Everything at once, for a character without close neighbours.</summary>
+    /// <summary>A character's underlay, outline and face together, if it doesn't overlap its neighbours.</summary>
     Whole,
 
-    /// <summary>Underlay and outline.</summary>
+    /// <summary>Only a character's underlay and outline, which lie behind its face.</summary>
     Back,
 
     Face,

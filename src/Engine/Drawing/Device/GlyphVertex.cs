@@ -4,8 +4,9 @@ using System.Runtime.InteropServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// One corner of a character that is drawn from a distance field. Widths are shares of the field's reach on either side of the edge
-/// (half of <see cref="Texture.DistanceRange"/>): dilation, outline and softness must fit into it together. All colours are premultiplied.
+/// A corner of a character that is drawn from a distance field. Its widths are shares of the distance that the field covers on each side of a
+/// letter's edge (half of <see cref="Texture.DistanceRange"/>). Dilation, outline and softness together must not exceed 1. All colours are
+/// premultiplied.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct GlyphVertex
@@ -14,27 +15,29 @@ public struct GlyphVertex
 
     public Vector2 Uv;
 
-    /// <summary>How far the underlay lies to the right and downwards, measured in the texture like <see cref="Uv"/>.</summary>
+    /// <summary>Offset of the underlay to the right and downwards, in texture coordinates like <see cref="Uv"/>.</summary>
     public Vector2 UnderlayOffset;
 
     public uint Face;
     public uint Outline;
     public uint Underlay;
 
-    /// <summary>How much of the field's range lies between two pixels of the target: edges are so wide.</summary>
+    /// <summary>Distance between two pixels of the target, as a share of the distance field's range. Edges are smoothed over this width.</summary>
     public float PixelSize;
 
     private byte outlineWidth;
     private byte outlineSoftness;
     private byte underlaySoftness;
 
-    /// <summary>The back needs the face's colour and dilation too: it leaves room for a face that is not opaque.</summary>
+    /// <summary>
+    /// The part of the character to draw. The back needs the face's colour and dilation too, because the face's shape is cut out of it.
+    /// </summary>
     public GlyphPart Part;
 
     private sbyte faceDilation;
     private sbyte underlayDilation;
 
-    /// <summary>Makes letters bolder up to 1, or thinner down to -1.</summary>
+    /// <summary>Makes letters bolder (up to 1) or thinner (down to -1).</summary>
     public float FaceDilation
     {
         readonly get => faceDilation / 127f;

@@ -3,14 +3,17 @@ using Silk.NET.OpenGL;
 
 namespace Tivane.Engine;
 
-/// <summary>A window's connection to the graphics card: what has been sent there stays known here. Everything is called on the window's thread.</summary>
+/// <summary>
+/// The connection of a window to the graphics card, with the textures and shaders that were sent there. Must be used on the window's thread, except
+/// where a method says otherwise.
+/// </summary>
 public sealed unsafe class GraphicsDevice
 {
     /// <summary>
-    /// Shown at half its size, a pixel is the mean of four, as sharp and smooth as can be. At -0.5 each copy would take over just below that; a little
-    /// more keeps it away from the many pictures that are shown at exactly half, and from buttons that shrink when they are pressed.
+    /// Bias for the choice of a mipmap. A picture is sharpest without mipmaps down to half its size. -0.5 would switch to the first mipmap exactly
+    /// there; -0.6 switches a little below, because many pictures are shown at half their size, and buttons shrink a little when pressed.
     /// </summary>
-    private const float CopyBias = -0.6f;
+    private const float MipmapBias = -0.6f;
 
     private readonly Dictionary<(Effect, bool), ShaderProgram> programs = [];
     private readonly ConcurrentQueue<Action<GL>> disposals = new();
@@ -28,21 +31,21 @@ public sealed unsafe class GraphicsDevice
         gl.Enable(EnableCap.Blend);
     }
 
-    /// <summary>What the driver calls it.</summary>
+    /// <summary>Name of the graphics card, as the driver reports it.</summary>
     public string Name { get; }
 
-    /// <summary>Its own, in megabytes; 0 when it has none or the driver does not tell.</summary>
+    /// <summary>The graphics card's own memory in megabytes; 0 if it has none or the driver doesn't report it.</summary>
     public int Memory { get; }
 
-    /// <summary>Textures on the graphics card, those of render targets included.</summary>
+    /// <summary>Number of textures on the graphics card, including those of render targets.</summary>
     public int TextureCount { get; private set; }
 
     public long TextureBytes { get; private set; }
 
     internal GL Gl { get; }
 
-    /// <summary>Sends textures beside the frames; none where the driver allows no second connection.</summary>
-    internal TextureHelper? Helper { get; init; }
+    /// <summary>Uploads textures in the background. Null if the driver doesn't allow a second OpenGL context.</summary>
+    internal TextureUploader? Uploader { get; init; }
 
     internal int MostSamples { get; }
 
@@ -50,7 +53,7 @@ public sealed unsafe class GraphicsDevice
 
     internal Texture White { get; } = new(1, 1, TextureFormat.Rgba, [255, 255, 255, 255]);
 
-    /// <summary>Sends a texture's pixels, unless they are there already.</summary>
+    /// <summary>Uploads a texture's pixels, unless they are on the graphics card already.</summary>
     internal void Upload(Texture texture)
     {
         if (texture.IsDisposed)
@@ -64,10 +67,10 @@ public sealed unsafe class GraphicsDevice
         Adopt(texture, Store(Gl, texture, texture.Pixels ?? again));
     }
 
-    /// <summary>Takes over a texture that lies on the graphics card.</summary>
+    /// <summary>Takes over a texture that the background thread has created on the graphics card.</summary>
     internal void Adopt(Texture texture, uint handle)
     {
-        // Drawn or disposed meanwhile.
+        // The new copy is not needed if the texture was disposed during its upload, or if it was drawn, because drawing has uploaded it too.
         if (texture.Device is not null || texture.IsDisposed)
         {
             Gl.DeleteTexture(handle);
@@ -87,8 +90,8 @@ public sealed unsafe class GraphicsDevice
                 texture.Format == TextureFormat.Rgba ? PixelFormat.Rgba : PixelFormat.Red, PixelType.UnsignedByte, first);
     }
 
-    /// <summary>Makes a texture on the graphics card, on any thread with a connection to it.</summary>
-    /// <exception cref="ObjectDisposedException">Another thread did so before, and the pixels are gone; nothing was made.</exception>
+    /// <summary>Creates a texture on the graphics card and uploads its pixels. Can run on any thread that has an OpenGL context.</summary>
+    /// <exception cref="ObjectDisposedException">Another thread has already uploaded the texture and freed its pixels. Nothing was created.</exception>
     internal static uint Store(GL gl, Texture texture, PixelMemory? pixels)
     {
         byte* first = null;
@@ -112,7 +115,7 @@ public sealed unsafe class GraphicsDevice
         if (texture.Halvings > 0)
         {
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, CopyBias);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, MipmapBias);
         }
         var (stored, sent, bytesPerPixel) =
             texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
@@ -121,7 +124,7 @@ public sealed unsafe class GraphicsDevice
         {
             gl.TexImage2D(TextureTarget.Texture2D, copy, stored, (uint)width, (uint)height, 0, sent, PixelType.UnsignedByte, pixels);
             pixels += width * height * bytesPerPixel;
-            (width, height) = (Halved.Half(width), Halved.Half(height));
+            (width, height) = (Mipmaps.Half(width), Mipmaps.Half(height));
         }
         if (texture.Halvings > 0 && !hasCopies) gl.GenerateMipmap(TextureTarget.Texture2D);
         var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
@@ -140,7 +143,7 @@ public sealed unsafe class GraphicsDevice
         Gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
     }
 
-    /// <summary>Called from any thread, a finaliser's too.</summary>
+    /// <summary>Deletes a texture from the graphics card after the current drawing. Can be called from any thread, also by a finaliser.</summary>
     internal void Free(uint texture, long bytes) => disposals.Enqueue(gl =>
     {
         gl.DeleteTexture(texture);
@@ -148,7 +151,9 @@ public sealed unsafe class GraphicsDevice
         TextureBytes -= bytes;
     });
 
-    /// <summary>Keeps what must be done on the window's thread until nothing that waits can need it any more.</summary>
+    /// <summary>
+    /// Runs the action on the window's thread once all collected quads are drawn, because these may still need what the action deletes.
+    /// </summary>
     internal void Later(Action<GL> disposal) => disposals.Enqueue(disposal);
 
     internal void FreeDisposed()
@@ -165,7 +170,7 @@ public sealed unsafe class GraphicsDevice
 
     private static int ReadMemory(GL gl)
     {
-        // In kilobytes; the second one gives what is free, which is nearly all before the first texture.
+        // Both queries return kilobytes. The one for ATI returns the free memory, which is nearly all of it before the first texture is uploaded.
         const GLEnum NvidiaTotal = (GLEnum)0x9047, AtiFreeForTextures = (GLEnum)0x87FC;
         var numbers = stackalloc int[4];
         foreach (var (extension, question) in (ReadOnlySpan<(string, GLEnum)>)[("GL_NVX_gpu_memory_info", NvidiaTotal), ("GL_ATI_meminfo", AtiFreeForTextures)])

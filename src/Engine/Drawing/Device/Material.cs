@@ -4,18 +4,18 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A way of drawing pictures other than just showing them. Its code is a GLSL function <c>vec4 paint()</c> that returns the premultiplied colour
-/// of a pixel from <c>picture</c>, <c>uv</c> and <c>color</c>. What it declares as <c>uniform</c> (float, vec2 to vec4, sampler2D) can be set here
-/// and begins with the value that stands there. Materials with equal code and values are drawn together.
+/// Shader code, parameters and blend mode for special ways of drawing a picture. The code is a GLSL function <c>vec4 paint()</c>, which computes a
+/// pixel's premultiplied colour from <c>picture</c>, <c>uv</c> and <c>color</c>. What it declares as <c>uniform</c> (float, vec2 to vec4, sampler2D)
+/// is a parameter that can be set here; the declared value is the default. Materials with equal code and values are drawn in one call.
 /// </summary>
 public sealed class Material : Asset
 {
-    /// <summary>Shows the picture as it is.</summary>
+    /// <summary>Shader code that draws the picture unchanged, multiplied only by its colour.</summary>
     public const string PlainCode = "vec4 paint() { return texture(picture, uv) * color; }";
 
     private readonly Vector4[] values;
     private readonly Texture?[] textures;
-    private Batch? waiting;
+    private Batch? collector;
 
     public Material(string code = PlainCode)
     {
@@ -50,7 +50,7 @@ public sealed class Material : Asset
         values[index] = value;
     }
 
-    /// <summary>The colour arrives in the shader as it is, with straight alpha.</summary>
+    /// <summary>Sets a colour parameter. The shader gets the colour as it is, not premultiplied by alpha.</summary>
     public void Set(string parameter, Color value) => Set(parameter, new Vector4(value.R, value.G, value.B, value.A));
 
     public void Set(string parameter, Texture texture)
@@ -65,8 +65,11 @@ public sealed class Material : Asset
         || one is not null && other is not null && one.Effect == other.Effect && one.Blend == other.Blend
         && one.values.AsSpan().SequenceEqual(other.values) && one.textures.AsSpan().SequenceEqual(other.textures);
 
-    /// <summary>Quads of this material wait in a batch: they are to be drawn with the present values.</summary>
-    internal void WaitIn(Batch batch) => waiting = batch;
+    /// <summary>
+    /// Must be called when a batch collects quads of this material. They are then drawn before the next change of the material, so that they keep its
+    /// current values.
+    /// </summary>
+    internal void FlushBeforeChange(Batch batch) => collector = batch;
 
     internal void Apply(ShaderProgram program, GraphicsDevice device)
     {
@@ -79,7 +82,7 @@ public sealed class Material : Asset
 
     private void BeforeChange()
     {
-        waiting?.Flush();
-        waiting = null;
+        collector?.Flush();
+        collector = null;
     }
 }

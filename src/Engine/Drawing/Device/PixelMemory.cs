@@ -4,8 +4,8 @@ using K4os.Compression.LZ4;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Pixels on their way to the graphics card: those of a picture, and behind them its halved copies where somebody has made them already. They are
-/// needed for a moment only, and go when that is over; as arrays they would lie about until the runtime looks through all of its memory.
+/// Memory for the pixels of a picture on their way to the graphics card, followed by its mipmaps if they have been made already. It is allocated
+/// outside of .NET and freed right after the upload; arrays would take up memory until the next garbage collection.
 /// </summary>
 internal sealed unsafe class PixelMemory : SafeBuffer
 {
@@ -18,13 +18,17 @@ internal sealed unsafe class PixelMemory : SafeBuffer
         Interlocked.Add(ref total, length);
     }
 
-    /// <summary>The bytes of all that are there, which the runtime doesn't count.</summary>
+    /// <summary>Size of all pixel memory in use, in bytes. The statistics of the garbage collector don't include it.</summary>
     public static long Total => Interlocked.Read(ref total);
 
-    /// <summary>For who holds it. A thread from under which it may be disposed asks for the pointer.</summary>
+    /// <summary>
+    /// Only for the thread that owns the memory. If another thread may dispose it meanwhile, use <see cref="SafeBuffer.AcquirePointer"/> instead.
+    /// </summary>
     public Span<byte> Bytes => new((void*)handle, checked((int)ByteLength));
 
-    /// <summary>Whether none of the pixels, of four bytes each, lets anything through. Most pictures tell by their first one that some do.</summary>
+    /// <summary>
+    /// Whether all pixels, of four bytes each, are opaque. For most pictures with transparency the first pixel already gives the result.
+    /// </summary>
     public bool IsOpaque
     {
         get
@@ -36,19 +40,19 @@ internal sealed unsafe class PixelMemory : SafeBuffer
         }
     }
 
-    /// <summary>None when that is not what was packed.</summary>
-    /// <param name="halvings">Copies to be made, of pixels of four bytes.</param>
+    /// <summary>Unpacks compressed pixels. Returns null if the data is damaged.</summary>
+    /// <param name="halvings">Number of mipmaps to make behind the picture; only for pixels of four bytes.</param>
     public static PixelMemory? Unpack(ReadOnlySpan<byte> packed, int width, int height, TextureFormat format, int halvings = 0)
     {
         const int mostUnpacked = 255;
         var bytesPerPixel = format == TextureFormat.Rgba ? 4 : 1;
-        // What a damaged size asks for may be more than there is.
+        // A damaged file may state a huge size, which must not be allocated. Compressed data never grows to more than 255 times its length.
         if (width <= 0 || height <= 0 || (long)width * height > packed.Length * (long)mostUnpacked) return null;
         var length = (long)width * height * bytesPerPixel;
-        var pixels = new PixelMemory(length + Halved.PixelCount(width, height, halvings) * bytesPerPixel);
+        var pixels = new PixelMemory(length + Mipmaps.PixelCount(width, height, halvings) * bytesPerPixel);
         if (LZ4Codec.Decode(packed, pixels.Bytes[..(int)length]) == length)
         {
-            Halved.Fill(pixels.Bytes, width, height, halvings);
+            Mipmaps.Fill(pixels.Bytes, width, height, halvings);
             return pixels;
         }
         pixels.Dispose();

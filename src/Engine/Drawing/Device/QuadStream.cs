@@ -3,19 +3,19 @@ using Silk.NET.OpenGL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Collects the corners of quads and sends them to the graphics card, many in one call. Its store there is written from end to end and then
-/// anew, so that what the card may still be reading lies some frames behind; where it does not, the driver sees to that. A new store for each
-/// call would have memory given back and fetched again in every frame.
+/// Collects the corners of quads and sends them to the graphics card in one draw call. The buffer on the card is written from start to end and then
+/// from the start again: the data that gets overwritten is some frames old, so the card has normally finished reading it. A new buffer for each call
+/// would cost an allocation in every frame.
 /// </summary>
 internal sealed unsafe class QuadStream<T> where T : unmanaged
 {
-    private const int Room = 2 * Batch.MostQuads;
+    private const int Capacity = 2 * Batch.MostQuads;
 
     private readonly GL gl;
     private readonly uint layout;
     private readonly uint buffer;
     private readonly T[] vertices = GC.AllocateUninitializedArray<T>(Batch.MostQuads * 4, pinned: true);
-    private int sent;
+    private int written;
 
     public QuadStream(GL gl, uint indices, ReadOnlySpan<VertexPart> parts)
     {
@@ -24,7 +24,7 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
         buffer = gl.GenBuffer();
         gl.BindVertexArray(layout);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Room * 4 * sizeof(T)), null, BufferUsageARB.StreamDraw);
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Capacity * 4 * sizeof(T)), null, BufferUsageARB.StreamDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         var offset = 0;
         for (uint i = 0; i < parts.Length; i++)
@@ -38,10 +38,10 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
 
     public int Count { get; private set; }
 
-    /// <summary>The corners that have not been drawn yet.</summary>
-    public ReadOnlySpan<T> Waiting => vertices.AsSpan(0, Count * 4);
+    /// <summary>Corners of the quads that have been added since the last draw call.</summary>
+    public ReadOnlySpan<T> Collected => vertices.AsSpan(0, Count * 4);
 
-    public bool HasRoom(int quads) => Count + quads <= Batch.MostQuads;
+    public bool HasSpace(int quads) => Count + quads <= Batch.MostQuads;
 
     public Span<T> Reserve(int quads)
     {
@@ -54,10 +54,10 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
     {
         gl.BindVertexArray(layout);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        if (sent + Count > Room) sent = 0;
-        fixed (T* first = vertices) gl.BufferSubData(BufferTargetARB.ArrayBuffer, sent * 4 * sizeof(T), (nuint)(Count * 4 * sizeof(T)), first);
-        gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)Count * 6, DrawElementsType.UnsignedShort, null, sent * 4);
-        sent += Count;
+        if (written + Count > Capacity) written = 0;
+        fixed (T* first = vertices) gl.BufferSubData(BufferTargetARB.ArrayBuffer, written * 4 * sizeof(T), (nuint)(Count * 4 * sizeof(T)), first);
+        gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)Count * 6, DrawElementsType.UnsignedShort, null, written * 4);
+        written += Count;
         Count = 0;
     }
 }

@@ -2,19 +2,23 @@ using Silk.NET.OpenGL;
 
 namespace Tivane.Engine;
 
-/// <summary>A picture that is drawn at run time: give it to <see cref="Batch.Begin"/>, then show its texture like any other.</summary>
+/// <summary>
+/// A picture that is drawn at run time: pass it to <see cref="Batch.Begin"/> to draw into it, then show its texture like any other.
+/// </summary>
 public sealed class RenderTarget : IDisposable
 {
     private readonly int samples;
     private readonly List<uint> buffers = [];
     private uint framebuffer;
-    private uint smoothed;
+    private uint resolved;
     private Batch? batch;
 
     /// <param name="width">In pixels.</param>
     /// <param name="height">In pixels.</param>
-    /// <param name="samples">2 or 4 smooth the edges of turned shapes, as far as the device can; 0 leaves them.</param>
-    /// <param name="isSmooth">False for pixels that must stay sharp when enlarged.</param>
+    /// <param name="samples">
+    /// Samples per pixel, which smooth the edges of rotated shapes: 2 or 4, as far as the graphics card supports it. 0 for none.
+    /// </param>
+    /// <param name="isSmooth">Whether pixels are interpolated when the picture is enlarged; false keeps them sharp.</param>
     public RenderTarget(int width, int height, int samples = 0, bool isSmooth = true)
     {
         this.samples = samples;
@@ -23,7 +27,9 @@ public sealed class RenderTarget : IDisposable
 
     ~RenderTarget() => FreeBuffers();
 
-    /// <summary>What was drawn, up to the next call of <see cref="Batch.Begin"/>.</summary>
+    /// <summary>
+    /// Contains what was drawn into the render target, as soon as <see cref="Batch.End"/> or another <see cref="Batch.Begin"/> has been called.
+    /// </summary>
     public Texture Texture { get; }
 
     public int Width => Texture.Width;
@@ -32,10 +38,10 @@ public sealed class RenderTarget : IDisposable
 
     internal uint Framebuffer => framebuffer;
 
-    /// <summary>Pixels can't be read where each has several samples.</summary>
-    internal uint Readable => smoothed > 0 ? smoothed : framebuffer;
+    /// <summary>The framebuffer from which pixels can be read. That is impossible with the one that has several samples per pixel.</summary>
+    internal uint Readable => resolved > 0 ? resolved : framebuffer;
 
-    /// <summary>The pixels as they are, premultiplied, rows from the top.</summary>
+    /// <summary>Returns all pixels: four bytes each, with colours premultiplied by alpha, rows from the top.</summary>
     public byte[] ReadPixels()
     {
         if (batch is null) throw new InvalidOperationException("Nothing has been drawn into this render target yet: call Batch.Begin with it first.");
@@ -48,7 +54,7 @@ public sealed class RenderTarget : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Makes what it needs on the graphics card when it is first drawn to.</summary>
+    /// <summary>Creates the framebuffers on the graphics card when the render target is drawn to for the first time.</summary>
     internal void Prepare(Batch owner)
     {
         if (Texture.IsDisposed) throw new ObjectDisposedException(nameof(RenderTarget), "The render target is disposed: make a new one to draw into.");
@@ -60,12 +66,12 @@ public sealed class RenderTarget : IDisposable
         var usedSamples = (uint)Math.Min(samples, device.MostSamples);
         if (usedSamples > 0)
         {
-            smoothed = framebuffer;
+            resolved = framebuffer;
             framebuffer = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
             Attach(gl, FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, usedSamples);
         }
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, smoothed > 0 ? smoothed : framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, resolved > 0 ? resolved : framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture.Handle, 0);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         Attach(gl, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, usedSamples);
@@ -76,20 +82,20 @@ public sealed class RenderTarget : IDisposable
         gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
-    /// <summary>Brings what was drawn into the texture.</summary>
+    /// <summary>If there are several samples per pixel, writes their averages into the texture.</summary>
     internal void Finish(GL gl)
     {
-        if (smoothed == 0 || Texture.IsDisposed) return;
+        if (resolved == 0 || Texture.IsDisposed) return;
         gl.Disable(EnableCap.ScissorTest);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, framebuffer);
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, smoothed);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, resolved);
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
     internal void FreeBuffers()
     {
         if (batch is null) return;
-        var (first, second, kept) = (framebuffer, smoothed, buffers);
+        var (first, second, kept) = (framebuffer, resolved, buffers);
         batch.Device.Later(gl =>
         {
             gl.DeleteFramebuffer(first);

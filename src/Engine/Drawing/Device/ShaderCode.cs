@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>The parts that shaders are put together from.</summary>
+/// <summary>GLSL code from which shaders are assembled.</summary>
 internal static class ShaderCode
 {
     public const string PictureVertex = """
@@ -27,19 +27,19 @@ internal static class ShaderCode
         layout(location = 3) in vec4 faceTint;
         layout(location = 4) in vec4 outlineTint;
         layout(location = 5) in vec4 underlayTint;
-        layout(location = 6) in float pixel;     // how much of the field's range lies between two pixels of the target
-        layout(location = 7) in vec4 widths;     // outline, its softness, underlay's softness; the part
-        layout(location = 8) in vec2 dilations;  // face, underlay
+        layout(location = 6) in float pixel;     // distance between two pixels of the target, as a share of the distance field's range
+        layout(location = 7) in vec4 widths;     // outline width, outline softness, underlay softness, and the GlyphPart to draw
+        layout(location = 8) in vec2 dilations;  // dilation of the face, dilation of the underlay
         uniform float upwards;
         out vec2 uv;
-        out vec4 color;              // the face's
+        out vec4 color; // colour of the letter's face
         flat out vec4 outline, underlay;
         flat out vec2 underlayOffset;
         flat out vec2 face, rim, shadow;
-        flat out float cover;        // the alpha of a face that comes over this one's back later
+        flat out float cover; // if only outline and underlay are drawn: alpha of the face that is drawn over them later
 
-        // How much of a pixel lies inside an edge rises with the field: by which slope, and from where. A soft edge must end before the field
-        // does, or the quad's border would show.
+        // Returns two numbers (a, b): a * f + b is the share of a pixel that lies inside a letter's edge, where f is the value of the distance field.
+        // The edge is blurred over the given width. That is limited to what the field covers, or the border of the quad would be visible.
         vec2 inside(float dilation, float width)
         {
             float edge = max(0.5 - 0.5 * dilation, 0.002);
@@ -81,16 +81,21 @@ internal static class ShaderCode
             #ifdef UNDERLAID
             back += underlay * ((1.0 - inOutline) * clamp(texture(picture, uv - underlayOffset).r * shadow.x + shadow.y, 0.0, 1.0));
             #endif
-            // The face comes over the back later and lets a part of it through. Dividing by that part makes both together what they are as a whole,
-            // so that a text that fades shows no outline behind its letters.
+            // When only a letter's outline and underlay are drawn, its face is drawn over them later and covers a part of them. Dividing by the part
+            // that stays visible makes up for that, so that a half transparent text looks the same as if all were drawn in one go.
             return color * inFace + back * (1.0 / max(1.0 - cover * inFace, 0.004));
         }
         """;
 
-    /// <summary>Looks at the field twice. Few texts need it, and a condition in the shader would spare the others nothing.</summary>
+    /// <summary>
+    /// Shader for text with an underlay, which reads the distance field twice per pixel. Only few texts have one, and a condition in a common shader
+    /// would not make the others faster.
+    /// </summary>
     public const string UnderlaidGlyph = "#define UNDERLAID\n" + Glyph;
 
-    /// <summary>A whole fragment shader around a <c>paint</c> function; for a mask it leaves out what is too transparent.</summary>
+    /// <summary>
+    /// Returns a whole fragment shader with the given <c>paint</c> function. For a mask, it leaves out pixels that are too transparent.
+    /// </summary>
     public static string Fragment(string paint, bool isMask) => $$"""
         #version 330 core
         in vec2 uv;

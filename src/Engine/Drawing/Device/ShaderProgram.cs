@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Tivane.Engine;
 
-/// <summary>Compiled shaders with the places of their inputs.</summary>
+/// <summary>A compiled shader program with the locations of its parameters.</summary>
 internal sealed class ShaderProgram
 {
     private readonly GL gl;
@@ -38,11 +38,11 @@ internal sealed class ShaderProgram
         }
     }
 
-    /// <summary>The texture unit of a material's parameter; the picture itself has unit 0.</summary>
+    /// <summary>Returns the texture unit for a parameter of a material. Unit 0 is reserved for the picture.</summary>
     public static int UnitOf(int parameter) => parameter + 1;
 
-    /// <param name="upwardsIs">1, or -1 where the first row of pixels is the upper one.</param>
-    /// <param name="maskAlpha">The least alpha that counts as part of a mask.</param>
+    /// <param name="upwardsIs">1 for the window, -1 for render targets, which are drawn upside down.</param>
+    /// <param name="maskAlpha">While the shape of a mask is drawn: pixels with a lower alpha don't belong to it.</param>
     public void Use(float upwardsIs, float maskAlpha)
     {
         gl.UseProgram(handle);

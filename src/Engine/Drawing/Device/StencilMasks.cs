@@ -3,8 +3,8 @@ using Silk.NET.OpenGL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Masks of any shape, one inside another. Each has a bit of the stencil buffer that is cleared when the mask begins, so that what an earlier
-/// frame or a failed drawing has left there means nothing.
+/// Masks of any shape, one inside another. Each mask uses one bit of the stencil buffer. The bit is cleared when the mask begins, so that remains of
+/// an earlier frame or of a failed drawing have no effect.
 /// </summary>
 internal sealed class StencilMasks(GL gl)
 {
@@ -14,7 +14,7 @@ internal sealed class StencilMasks(GL gl)
 
     public bool IsWriting { get; private set; }
 
-    /// <summary>More transparent pixels don't belong to the mask that is being written.</summary>
+    /// <summary>Pixels with a lower alpha don't belong to the mask whose shape is being drawn.</summary>
     public float LeastAlpha { get; private set; }
 
     public void Begin(float leastAlpha)
@@ -25,7 +25,7 @@ internal sealed class StencilMasks(GL gl)
         var bit = 1u << count;
         gl.Enable(EnableCap.StencilTest);
         gl.ColorMask(false, false, false, false);
-        // Drivers clear all bits much faster than a single one, and the outermost mask has them to itself.
+        // For the outermost mask all bits are cleared, because no other mask uses them yet: drivers do that much faster than clearing a single bit.
         gl.StencilMask(count == 0 ? 0xFF : bit);
         gl.Clear(ClearBufferMask.StencilBufferBit);
         gl.StencilMask(bit);
@@ -37,7 +37,7 @@ internal sealed class StencilMasks(GL gl)
     {
         if (!IsWriting) throw new InvalidOperationException("No mask is being drawn: call BeginMask before EndMask.");
         count++;
-        Show();
+        Apply();
     }
 
     public void Pop()
@@ -45,18 +45,18 @@ internal sealed class StencilMasks(GL gl)
         if (IsWriting || count == 0)
             throw new InvalidOperationException("There is no finished mask to take away: each PopMask belongs to a BeginMask and its EndMask.");
         count--;
-        Show();
+        Apply();
     }
 
     public void Reset()
     {
         if (!IsWriting && count == 0) return;
         count = 0;
-        Show();
+        Apply();
     }
 
-    /// <summary>Lets pixels be seen where all masks have their bits.</summary>
-    private void Show()
+    /// <summary>Applies the finished masks: from now on, only pixels inside all of them are drawn.</summary>
+    private void Apply()
     {
         if (IsWriting) gl.ColorMask(true, true, true, true);
         IsWriting = false;

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Textures that have been loaded and not been drawn yet. The window's helper takes them to the graphics card, so that no frame waits for a
-/// large one; what is drawn before its turn goes at once.
+/// Loaded textures that have not been uploaded yet. A background thread uploads them, so that large ones don't delay a frame. A texture that is drawn
+/// before that is uploaded at once.
 /// </summary>
 internal sealed class TextureQueue
 {
@@ -12,26 +12,29 @@ internal sealed class TextureQueue
     private int added;
     private int sent;
 
-    /// <summary>How many there have been so far.</summary>
+    /// <summary>Number of textures that have been added since the start.</summary>
     public int Count => Volatile.Read(ref added);
 
-    /// <summary>Any thread may add one.</summary>
+    /// <summary>Adds a texture to upload. Can be called from any thread.</summary>
     public void Add(Texture texture)
     {
         waiting.Enqueue(texture);
         Interlocked.Increment(ref added);
     }
 
-    /// <summary>Whether the first so many are there. A clock that is moved by hand has to see the same frames every time, and waits for none.</summary>
+    /// <summary>
+    /// Whether the first <paramref name="count"/> textures that were added are uploaded. Always true with a manual clock: such a run must show the
+    /// same frames every time, so it can't wait for another thread.
+    /// </summary>
     public bool HasSent(int count) => sent >= count || Game.Time.Source is ManualClock;
 
-    /// <param name="device">None where nothing is drawn.</param>
+    /// <param name="device">Null if nothing is drawn in this run.</param>
     public void Send(GraphicsDevice? device)
     {
-        var helper = Game.Time.Source is ManualClock ? null : device?.Helper;
+        var uploader = Game.Time.Source is ManualClock ? null : device?.Uploader;
         while (waiting.TryDequeue(out var texture))
-            if (helper is null) sent++;
-            else helper.Send(texture);
-        sent += helper?.TakeSent(device!) ?? 0;
+            if (uploader is null) sent++;
+            else uploader.Send(texture);
+        sent += uploader?.TakeSent(device!) ?? 0;
     }
 }

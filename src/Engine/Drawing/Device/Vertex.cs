@@ -3,18 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>One corner of a quad.</summary>
+/// <summary>A corner of a quad, in the format that the graphics card gets.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
-    /// <summary>In clip space, so that quads of different objects and cameras go to the graphics card together.</summary>
+    /// <summary>In clip space, so that quads of different objects and cameras can share a draw call.</summary>
     public Vector4 Position;
 
-    /// <summary>In the texture, (0, 0) is its upper left corner and (1, 1) its lower right one.</summary>
+    /// <summary>Texture coordinates: (0, 0) is the upper left corner of the texture, (1, 1) the lower right one.</summary>
     public Vector2 Uv;
 
     /// <summary>
-    /// Multiplies the picture: see <see cref="Engine.Color.Premultiplied"/>. With its alpha set to 0 the quad adds light to what lies behind.
+    /// Premultiplied colour that multiplies the picture: see <see cref="Engine.Color.Premultiplied"/>. With an alpha of 0, the picture is added to
+    /// the background instead of covering it.
     /// </summary>
     public uint Color;
 }

@@ -2,13 +2,13 @@ using Silk.NET.OpenGL;
 
 namespace Tivane.Engine;
 
-/// <summary>One input of a vertex shader, as it lies in the vertices.</summary>
+/// <summary>One input of a vertex shader: its data type and how many bytes it takes in a vertex.</summary>
 internal readonly record struct VertexPart(int Count, VertexAttribPointerType Type, bool IsShare, int Bytes)
 {
-    /// <summary>Four bytes that the shader sees as numbers from 0 to 1.</summary>
+    /// <summary>Four bytes that the shader reads as numbers from 0 to 1.</summary>
     public static readonly VertexPart Color = new(4, VertexAttribPointerType.UnsignedByte, true, 4);
 
-    /// <summary>Small numbers that the shader sees as they are.</summary>
+    /// <summary>Bytes that the shader reads as whole numbers from 0 to 255.</summary>
     public static VertexPart Small(int count) => new(count, VertexAttribPointerType.UnsignedByte, false, count);
 
     public static VertexPart SmallSigned(int count) => new(count, VertexAttribPointerType.Byte, false, count);

@@ -2,10 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>Copies of a picture at half its size, and half of that: the graphics card could make them too, but not without holding up a frame.</summary>
-internal static class Halved
+/// <summary>
+/// Makes mipmaps: copies of a picture, each half the size of the one before. The graphics card could make them too, but that would delay a frame.
+/// </summary>
+internal static class Mipmaps
 {
-    /// <summary>The pixels of so many copies together.</summary>
+    /// <summary>Returns how many pixels the given number of mipmaps has in total, without the full-size picture.</summary>
     public static long PixelCount(int width, int height, int count)
     {
         var sum = 0L;
@@ -17,8 +19,8 @@ internal static class Halved
         return sum;
     }
 
-    /// <summary>Writes each copy behind the picture of which it is the half.</summary>
-    /// <param name="bytes">Begins with the whole picture, four bytes a pixel.</param>
+    /// <summary>Writes the mipmaps one after another behind the full-size picture.</summary>
+    /// <param name="bytes">The full-size picture, four bytes a pixel, followed by space for the mipmaps.</param>
     public static void Fill(Span<byte> bytes, int width, int height, int count)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(bytes);
@@ -36,7 +38,7 @@ internal static class Halved
     private static void Halve(ReadOnlySpan<uint> pixels, int width, int height, Span<uint> half)
     {
         var (halfWidth, halfHeight) = (Half(width), Half(height));
-        // A side of one pixel is halved no further.
+        // Offsets to the next pixel and row. They are 0 for a side of one pixel, which can't be halved.
         var (right, down) = (width > 1 ? 1 : 0, height > 1 ? width : 0);
         for (var y = 0; y < halfHeight; y++)
         {
@@ -47,7 +49,7 @@ internal static class Halved
         }
     }
 
-    /// <summary>Adds two of a pixel's bytes at a time, each with room for the sum of four.</summary>
+    /// <summary>Returns the average of four pixels. Sums two of the four colour bytes at a time, each in 16 bits so that it can't overflow.</summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint everyOther = 0x00FF00FF, half = 0x00020002;

@@ -4,12 +4,12 @@ using Silk.NET.OpenGL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A thread with a connection of its own to the graphics card, which shares all textures with the window's. A driver may take a tenth of a
-/// second to make room for a large texture, and the frames go on meanwhile.
+/// Uploads textures on a thread of its own, with a second OpenGL context that shares all textures with the window's. A driver may need a tenth of a
+/// second for a large texture, and frames are not delayed by it this way.
 /// </summary>
-/// <param name="connect">Makes the connection that of the calling thread; none when that is impossible.</param>
-/// <param name="disconnect">Gives it back, on the same thread.</param>
-internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDisposable
+/// <param name="connect">Makes the second context current on the calling thread; returns null if that fails.</param>
+/// <param name="disconnect">Releases the context, on the same thread.</param>
+internal sealed class TextureUploader(Func<GL?> connect, Action disconnect) : IDisposable
 {
     private readonly BlockingCollection<Texture> waiting = [];
     private readonly ConcurrentQueue<(Texture Texture, uint Handle)> sent = [];
@@ -23,7 +23,7 @@ internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDis
         thread.Start();
     }
 
-    /// <summary>Gives the device what has arrived, and tells how many that were.</summary>
+    /// <summary>Passes finished uploads to the device. Returns their number, including textures that needed no upload or failed.</summary>
     public int TakeSent(GraphicsDevice device)
     {
         var count = 0;
@@ -48,7 +48,7 @@ internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDis
         disconnect();
     }
 
-    /// <summary>0 for one that has been drawn already, or is disposed.</summary>
+    /// <summary>Uploads a texture and returns its OpenGL handle; 0 if the texture has been drawn or disposed already, or can't be read.</summary>
     private static uint Store(GL gl, Texture texture)
     {
         if (texture.Device is not null) return 0;
@@ -60,7 +60,7 @@ internal sealed class TextureHelper(Func<GL?> connect, Action disconnect) : IDis
             gl.Finish();
             return handle;
         }
-        // What can't be read any more is told by whoever draws it.
+        // No error here: if the texture is ever drawn, reading it fails again and is reported then.
         catch (Exception exception) when (exception is ObjectDisposedException or IOException or InvalidDataException)
         {
             return 0;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Those of a patch at which a picture ends, in the order of its corners.</summary>
+/// <summary>
+/// Some of the four sides of a patch. Their bits are in the order of the patch's corners, beginning with the side between the first two.
+/// </summary>
 [Flags]
 internal enum Sides
 {
@@ -15,24 +17,26 @@ internal enum Sides
 }
 
 /// <summary>
-/// A picture that stands askew would end in steps, so that it fades over one more pixel. That costs four thin quads, and only there: upright ones
-/// end between two pixels.
+/// Smooths the edges of rotated pictures, which would look jagged: a strip of one pixel along each edge fades out to transparent. Upright pictures
+/// need no strips, because their edges lie between two pixels.
 /// </summary>
-internal static class Rim
+internal static class EdgeSmoothing
 {
-    /// <summary>An edge that leans less than that many pixels from one end to the other has no steps.</summary>
+    /// <summary>A picture's edge that deviates by less than this many pixels from horizontal or vertical doesn't look jagged.</summary>
     private const float LeastSlant = 0.5f;
 
-    /// <param name="batch">Has just got the picture.</param>
-    /// <param name="corners">The picture's.</param>
-    /// <param name="sides">Those that are edges. Where it goes on in another piece, a rim would show as a line.</param>
+    /// <param name="batch">The batch to which the picture itself was added just before.</param>
+    /// <param name="corners">The corners of the picture.</param>
+    /// <param name="sides">
+    /// The sides at which the picture ends. Where it continues in another patch, a smoothed edge would be visible as a line.
+    /// </param>
     public static void Draw(Batch batch, ReadOnlySpan<Vertex> corners, Sides sides, Texture? texture)
     {
         Span<Vector2> places = stackalloc Vector2[4];
         Span<Vector2> outwards = stackalloc Vector2[4];
         for (var i = 0; i < 4; i++)
         {
-            // Seen in perspective, it may reach behind the camera.
+            // In perspective, a corner may lie behind the camera and has no position on the screen.
             if (corners[i].Position is not { W: > 0 } at) return;
             places[i] = new Vector2(at.X, at.Y) / at.W * batch.ViewSize / 2;
         }
@@ -48,7 +52,7 @@ internal static class Rim
         if (!isAskew) return;
         for (var i = 0; i < 4; i++)
         {
-            if (!Has(sides, i) || IsBeyond(places[i], outwards[i])) continue;
+            if (!Has(sides, i) || IsOutsideView(places[i], outwards[i])) continue;
             var (from, to) = (corners[i], corners[(i + 1) % 4]);
             var (before, after) = ((i + 3) % 4, (i + 1) % 4);
             var quad = batch.Quads(texture, 1);
@@ -57,8 +61,8 @@ internal static class Rim
             quad[3] = Faded(from, Has(sides, before) ? Corner(outwards[i], outwards[before]) : outwards[i]);
         }
 
-        // Nothing of the view lies outside of that edge.
-        bool IsBeyond(Vector2 place, Vector2 outwards) => Vector2.Dot(place, outwards) >= Vector2.Dot(batch.ViewSize / 2, Vector2.Abs(outwards));
+        // Whether the whole view lies on the inner side of this edge, so that a smoothing strip outside of it would be invisible.
+        bool IsOutsideView(Vector2 place, Vector2 outwards) => Vector2.Dot(place, outwards) >= Vector2.Dot(batch.ViewSize / 2, Vector2.Abs(outwards));
 
         Vertex Faded(Vertex corner, Vector2 by)
         {
@@ -71,6 +75,9 @@ internal static class Rim
 
     private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 
-    /// <summary>One pixel away from both edges.</summary>
+    /// <summary>
+    /// Returns the offset from a picture's corner to the point that is one pixel away from both edges that meet there. Gets the outward directions of
+    /// these edges.
+    /// </summary>
     private static Vector2 Corner(Vector2 a, Vector2 b) => (a + b) / MathF.Max(0.5f, 1 + Vector2.Dot(a, b));
 }
