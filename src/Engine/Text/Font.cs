@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// A family of letters in several weights. All lie in one texture as distance fields, so that texts of any size, weight and outline go to the
-/// graphics card together.
+/// A font in several weights. The characters of all weights lie in one texture as distance fields, so that texts of any size, weight and outline can
+/// share a draw call.
 /// </summary>
 public sealed class Font : Asset
 {
@@ -19,17 +19,21 @@ public sealed class Font : Asset
 
     public IReadOnlyList<FontFace> Faces => faces;
 
-    /// <summary>How many pixels of the texture a text of size 1 would take.</summary>
+    /// <summary>Font size at which the characters are stored in the texture, in pixels.</summary>
     public required float PixelsPerSize { get; init; }
 
     /// <summary>How far the distance fields reach outside and inside a letter's edge, in pixels of the texture.</summary>
     public float Reach => Texture.DistanceRange / 2;
 
-    /// <summary>From a line's top to where its letters stand, and from there to its bottom, for a text of size 1.</summary>
+    /// <summary>
+    /// Distance from the baseline up to the top of a line, for a text of size 1. <see cref="Descent"/> is the distance down to its bottom.
+    /// </summary>
     public required float Ascent { get; init; }
     public required float Descent { get; init; }
 
-    /// <summary>The letters in a weight; without it in the next heavier one, or else in the heaviest.</summary>
+    /// <summary>
+    /// Returns the characters in the given weight. If the font doesn't have it, returns the next heavier one, or else the heaviest.
+    /// </summary>
     public FontFace this[FontWeight weight]
     {
         get

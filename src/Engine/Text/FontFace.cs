@@ -8,9 +8,11 @@ public sealed class FontFace
     private readonly float[] adjustments;
     private readonly ushort[] places = new ushort[char.MaxValue + 1];
 
-    /// <param name="glyphs">The first one stands for every character that is missing.</param>
-    /// <param name="pairs">Two characters each, the first one in the upper half, in rising order.</param>
-    /// <param name="adjustments">By how much the second character of each pair moves, for a text of size 1.</param>
+    /// <param name="glyphs">The first glyph is shown for all characters that the font doesn't have.</param>
+    /// <param name="pairs">
+    /// Pairs of letters with kerning, in ascending order: the left letter in the upper 16 bits, the right one in the lower.
+    /// </param>
+    /// <param name="adjustments">Kerning of each pair: how far its right letter is moved, for a text of size 1.</param>
     public FontFace(FontWeight weight, Glyph[] glyphs, uint[] pairs, float[] adjustments)
     {
         (Weight, this.glyphs, this.pairs, this.adjustments) = (weight, glyphs, pairs, adjustments);
@@ -25,7 +27,7 @@ public sealed class FontFace
 
     internal ReadOnlySpan<float> Adjustments => adjustments;
 
-    /// <summary>The character's glyph, or a box where the font has none.</summary>
+    /// <summary>Returns the glyph of a character, or a box if the font doesn't have the character.</summary>
     public ref readonly Glyph this[char character] => ref glyphs[places[character]];
 
     public bool Has(char character) => places[character] != 0;

@@ -3,13 +3,16 @@ using K4os.Compression.LZ4;
 
 namespace Tivane.Engine;
 
-/// <summary>A font as the content builder leaves it. Its tables lie in the file as they do in memory, so reading one copies a few arrays.</summary>
+/// <summary>
+/// Reads and writes the font files that the content builder makes. Their tables have the same layout as in memory, so that reading them only copies
+/// some arrays.
+/// </summary>
 public static class FontFile
 {
-    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
+    /// <summary>Must be increased with every change of the file format, so that old files are rejected instead of misread.</summary>
     public const byte Version = 2;
 
-    private const uint Mark = 0x544E46 | Version << 24; // "FNT" and the version
+    private const uint Mark = 0x544E46 | Version << 24; // the letters "FNT", followed by the version
 
     /// <param name="field">The pixels of the font's texture.</param>
     public static byte[] Write(Font font, byte[] field)
@@ -43,7 +46,7 @@ public static class FontFile
         {
             return ReadWhole(path, bytes);
         }
-        // A length that is not one asks for all kinds of arrays.
+        // A damaged file can contain any number as the length of an array, which causes one of these exceptions.
         catch (Exception exception) when (exception is EndOfStreamException or OverflowException or OutOfMemoryException)
         {
             throw Damaged(path);

@@ -1,6 +1,6 @@
 namespace Tivane.Engine;
 
-/// <summary>How heavy letters are, from light to heavy.</summary>
+/// <summary>Thickness of letters, from light to heavy.</summary>
 public enum FontWeight : byte
 {
     Medium,

@@ -3,28 +3,37 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>One character of a font: its distances to the next, and where its picture lies. Font files hold it as it stands in memory.</summary>
+/// <summary>
+/// One character of a font: where its picture lies in the font's texture, and how it is placed in a line. Font files contain it byte for byte as in
+/// memory.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Glyph
 {
     public char Character { get; init; }
 
-    /// <summary>The rectangle of its ink in the font's texture, in pixels from the upper left. Its field reaches further on all sides.</summary>
+    /// <summary>
+    /// Left edge of the character's picture in the font's texture, in pixels. With <see cref="Top"/>, <see cref="Width"/> and <see cref="Height"/> it
+    /// gives the visible shape; the distance field around that is larger.
+    /// </summary>
     public ushort Left { get; init; }
     public ushort Top { get; init; }
     public ushort Width { get; init; }
     public ushort Height { get; init; }
 
-    /// <summary>Fills the gap before the next member: what happens to lie in memory there would come into the file.</summary>
+    /// <summary>Unused. Without this field, the compiler would leave a gap here, and its random bytes would be written into font files.</summary>
     private ushort Gap { get; init; }
 
-    /// <summary>From the pen, which stands on the line, to the ink's upper left corner, for a text of size 1.</summary>
+    /// <summary>Offset from the start of the character on the baseline to the upper left corner of its visible shape, for a text of size 1.</summary>
     public Vector2 Offset { get; init; }
 
-    /// <summary>How far it moves the pen, for a text of size 1.</summary>
+    /// <summary>Distance from the start of this character to the start of the next one, for a text of size 1 and without kerning.</summary>
     public float Advance { get; init; }
 
-    /// <summary>What to add to a text's dilation, where the picture is that of another weight.</summary>
+    /// <summary>
+    /// Makes the character bolder (or thinner if negative), because its shape comes from another typeface with thinner (or thicker) strokes. Added to
+    /// the dilation of the text.
+    /// </summary>
     public float Dilation { get; init; }
 
     public bool IsBlank => Width == 0;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Writes the characters of a laid-out text as the graphics card takes them.</summary>
+/// <summary>Computes the quads with which the graphics card draws the characters of a laid-out text.</summary>
 internal readonly ref struct GlyphQuads
 {
     private readonly Font font;
@@ -15,8 +15,8 @@ internal readonly ref struct GlyphQuads
     private readonly Vector4 right;
     private readonly Vector4 up;
 
-    /// <param name="toClip">From the space of the text's box to clip space.</param>
-    /// <param name="view">The pixels that clip space covers.</param>
+    /// <param name="toClip">Transforms positions in the text's box to clip space.</param>
+    /// <param name="view">Size in pixels of the area that is being drawn to.</param>
     public GlyphQuads(TextLayout text, in TextStyle style, in Matrix4x4 toClip, Vector2 view, float alpha)
     {
         font = text.Font;
@@ -42,36 +42,41 @@ internal readonly ref struct GlyphQuads
 
     private Vector2 TextureSize => new(font.Texture.Width, font.Texture.Height);
 
-    /// <summary>Writes all glyphs.</summary>
-    /// <param name="corners">Four for each glyph.</param>
+    /// <summary>Writes the quads of all glyphs.</summary>
+    /// <param name="corners">Receives the result: four corners for each glyph.</param>
     public void Write(ReadOnlySpan<PlacedGlyph> glyphs, GlyphPart part, Span<GlyphVertex> corners)
     {
         for (var i = 0; i < glyphs.Length; i++) Write(glyphs[i], part, corners.Slice(i * 4, 4));
     }
 
-    /// <summary>Writes only those that stand apart, or only all others.</summary>
+    /// <summary>
+    /// Writes the quads only of glyphs that don't overlap their neighbours (if <paramref name="apart"/> is true), or only of those that do.
+    /// </summary>
     public void Write(ReadOnlySpan<PlacedGlyph> glyphs, GlyphPart part, Span<GlyphVertex> corners, bool apart)
     {
-        var (row, next) = (new GlyphRow(), 0);
+        var (selector, next) = (new GlyphSelector(), 0);
         foreach (ref readonly var glyph in glyphs)
         {
-            if (StandsApart(glyph, ref row) != apart) continue;
+            if (StandsApart(glyph, ref selector) != apart) continue;
             Write(glyph, part, corners.Slice(next, 4));
             next += 4;
         }
     }
 
-    /// <summary>How many glyphs have backs that reach no other one's face among them: nearly all of a wide text, every second one of a tight text.</summary>
+    /// <summary>
+    /// Counts the glyphs whose outline and underlay don't cover the face of a neighbour: nearly all in a text with wide spacing, every second one in
+    /// a tight text.
+    /// </summary>
     public int CountApart(ReadOnlySpan<PlacedGlyph> glyphs)
     {
-        var (row, count) = (new GlyphRow(), 0);
+        var (selector, count) = (new GlyphSelector(), 0);
         foreach (ref readonly var glyph in glyphs)
-            if (StandsApart(glyph, ref row)) count++;
+            if (StandsApart(glyph, ref selector)) count++;
         return count;
     }
 
-    private bool StandsApart(in PlacedGlyph placed, ref GlyphRow row) =>
-        row.Takes(placed.Pen.Y, PlaceOf(placed, Overhang(GlyphPart.Back, placed)), PlaceOf(placed, Overhang(GlyphPart.Face, placed)));
+    private bool StandsApart(in PlacedGlyph placed, ref GlyphSelector selector) =>
+        selector.TryTake(placed.Pen.Y, PlaceOf(placed, Overhang(GlyphPart.Back, placed)), PlaceOf(placed, Overhang(GlyphPart.Face, placed)));
 
     private Rect PlaceOf(in PlacedGlyph placed, (Vector2 Before, Vector2 After) overhang)
     {
@@ -109,8 +114,8 @@ internal readonly ref struct GlyphQuads
     private uint Fade(Color color, float share) => color.WithAlpha(color.A * share * alpha).Premultiplied();
 
     /// <summary>
-    /// How far a quad reaches beyond the letter's own rectangle, in pixels of the texture: to the left and above, and to the right and below. A
-    /// quad as large as the whole field would cost three times the drawing.
+    /// Returns how far a quad extends beyond the letter's own rectangle, in pixels of the texture: to the left and top, and to the right and bottom.
+    /// Only as far as necessary, because quads as large as the distance field would take three times as long to draw.
     /// </summary>
     private (Vector2 Before, Vector2 After) Overhang(GlyphPart part, in PlacedGlyph placed)
     {
@@ -123,23 +128,26 @@ internal readonly ref struct GlyphQuads
             var offset = new Vector2(style.UnderlayOffset.X, -style.UnderlayOffset.Y);
             (before, after) = (Vector2.Max(outline, underlay - offset), Vector2.Max(outline, underlay + offset));
         }
-        // The edge of the outermost shape is blurred over a pixel, half of which lies outside.
+        // The outermost edge is blurred over one pixel of the target, and half of this pixel lies outside the edge.
         var extra = new Vector2(placed.Glyph.Dilation * font.Reach + PixelSize(placed) / 2);
         var most = new Vector2(font.Reach + 0.5f);
         return (Vector2.Clamp(before * font.Reach + extra, Vector2.Zero, most), Vector2.Clamp(after * font.Reach + extra, Vector2.Zero, most));
     }
 
-    /// <summary>How many pixels of the texture lie between two of the target; a mean where it is not the same both ways.</summary>
+    /// <summary>
+    /// Returns how many pixels of the font's texture lie between two pixels of the target. If the text is distorted, this is the average of both
+    /// directions.
+    /// </summary>
     private float PixelSize(in PlacedGlyph placed)
     {
         var at = origin + placed.Pen.X * right + placed.Pen.Y * up;
         var (across, upwards) = (OnTarget(right, at), OnTarget(up, at));
         var units = MathF.Sqrt((across.LengthSquared() + upwards.LengthSquared()) / 2) / MathF.Abs(across.X * upwards.Y - across.Y * upwards.X);
-        // Seen from its edge, or scaled to nothing, a text has no pixels.
+        // The result is not finite if the text is seen edge-on or scaled to 0. Nothing is visible then.
         return float.IsFinite(units) ? units * font.PixelsPerSize / placed.Size : 0;
     }
 
-    /// <summary>The pixels that a unit of the text's plane takes at a place of it.</summary>
+    /// <summary>Returns how many pixels of the target one unit of the text's plane takes at a given place, horizontally and vertically.</summary>
     private Vector2 OnTarget(Vector4 unit, Vector4 at) => (new Vector2(unit.X, unit.Y) - new Vector2(at.X, at.Y) * (unit.W / at.W)) * view / (2 * at.W);
 
     private GlyphVertex At(GlyphVertex vertex, Vector4 position, Vector2 pixel)

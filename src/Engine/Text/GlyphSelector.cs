@@ -1,19 +1,22 @@
 namespace Tivane.Engine;
 
-/// <summary>Picks letters of a text, in reading order, so that what lies behind one never covers the face of another.</summary>
-internal struct GlyphRow()
+/// <summary>
+/// Finds glyphs whose face, outline and underlay can be drawn together in one quad. Called for all glyphs in reading order: the outline of a chosen
+/// glyph never covers the face of one that was chosen before.
+/// </summary>
+internal struct GlyphSelector()
 {
     private float baseline = float.PositiveInfinity;
 
-    /// <summary>Where the last face on the line ends.</summary>
+    /// <summary>Right edge of the face of the last chosen glyph on the current line.</summary>
     private float right;
 
-    /// <summary>The lowest edge of all faces, and that of the lines above.</summary>
+    /// <summary>Lowest edge of the faces of all chosen glyphs. <see cref="floor"/> leaves out those on the current line.</summary>
     private float bottom = float.PositiveInfinity, floor = float.PositiveInfinity;
 
-    /// <param name="line">Where the letter stands.</param>
-    /// <param name="back">All that it may cover.</param>
-    public bool Takes(float line, Rect back, Rect face)
+    /// <param name="line">Baseline of the glyph's line.</param>
+    /// <param name="back">The area that the glyph's outline and underlay may cover.</param>
+    public bool TryTake(float line, Rect back, Rect face)
     {
         if (line != baseline) (baseline, right, floor) = (line, float.NegativeInfinity, bottom);
         if (back.X < right || back.Top > floor) return false;

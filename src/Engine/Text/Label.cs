@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A text on a canvas, inside its object's rectangle. Colours, outline and the visible count change without a new layout.</summary>
+/// <summary>
+/// A text on a canvas, inside its object's rectangle. Colours, outline and <see cref="VisibleCount"/> can change without a new layout of the text.
+/// </summary>
 public class Label : Graphic, ILayoutSource, IEditableText
 {
     private const string UsualFont = "Tivane/Font/Letters.font";
@@ -16,39 +18,43 @@ public class Label : Graphic, ILayoutSource, IEditableText
 
     [FromScene] public FontWeight Weight { get => layout.Weight; set => Change(value, layout.Weight, static (layout, value) => layout.Weight = value); }
 
-    /// <summary>Another font than the game's.</summary>
+    /// <summary>The font; the game's standard font unless set.</summary>
     [FromScene] public Font? Font { get => layout.Font; set => Change(value, layout.Font, static (layout, value) => layout.Font = value!); }
 
-    /// <summary>The middle unless given.</summary>
+    /// <summary>Position of the text in the object's rectangle; the middle unless set.</summary>
     [FromScene] public Align Align { get => layout.Align; set => layout.Align = value; }
 
     [FromScene] public TextOverflow Overflow { get => layout.Overflow; set => layout.Overflow = value; }
 
-    /// <summary>As small as a shrinking text may become.</summary>
+    /// <summary>
+    /// The smallest font size to which the text is reduced if it doesn't fit and <see cref="Overflow"/> is <see cref="TextOverflow.Shrink"/>.
+    /// </summary>
     [FromScene] public float SmallestSize { get => layout.SmallestSize; set => layout.SmallestSize = value; }
 
-    /// <summary>Whether lines end at the rectangle's edge.</summary>
+    /// <summary>Whether the text continues on a new line at the edge of the object's rectangle.</summary>
     [FromScene] public bool Wraps { get => layout.Wraps; set => Change(value, layout.Wraps, static (layout, value) => layout.Wraps = value); }
 
-    /// <summary>Between letters, in hundredths of the size.</summary>
+    /// <summary>Additional space between letters, in hundredths of the font size.</summary>
     [FromScene] public float LetterSpacing { get => layout.LetterSpacing; set =>
         Change(value, layout.LetterSpacing, static (layout, value) => layout.LetterSpacing = value); }
 
-    /// <summary>As a multiple of the usual.</summary>
+    /// <summary>Distance between lines, as a multiple of the font's normal distance.</summary>
     [FromScene] public float LineSpacing { get => layout.LineSpacing; set =>
         Change(value, layout.LineSpacing, static (layout, value) => layout.LineSpacing = value); }
 
-    /// <summary>Whether pairs of letters like AV move together.</summary>
+    /// <summary>Whether letters in pairs such as "AV" are moved closer together.</summary>
     [FromScene] public bool HasKerning { get => layout.HasKerning; set =>
         Change(value, layout.HasKerning, static (layout, value) => layout.HasKerning = value); }
 
-    /// <summary>Off for what players have written, which is shown as it stands.</summary>
+    /// <summary>Whether tags such as &lt;b&gt; format the text. False for texts that players have written, which are shown unchanged.</summary>
     [FromScene] public bool HasTags { get => layout.HasTags; set => Change(value, layout.HasTags, static (layout, value) => layout.HasTags = value); }
 
-    /// <summary>Only so many characters show, tags not counted.</summary>
+    /// <summary>How many characters of the text are visible, counted from its start without tags.</summary>
     [FromScene] public int VisibleCount { get; set; } = int.MaxValue;
 
-    /// <summary>Lengths of the style are explained at <see cref="TextStyle"/>.</summary>
+    /// <summary>
+    /// Makes letters bolder, or thinner if negative. The unit of this and of the lengths below is explained at <see cref="TextStyle"/>.
+    /// </summary>
     [FromScene] public float Dilation { get => style.FaceDilation; set => style = style with { FaceDilation = value }; }
 
     [FromScene] public Color OutlineColor { get => style.Outline; set => style = style with { Outline = value }; }
@@ -65,7 +71,7 @@ public class Label : Graphic, ILayoutSource, IEditableText
 
     [FromScene] public float UnderlaySoftness { get => style.UnderlaySoftness; set => style = style with { UnderlaySoftness = value }; }
 
-    /// <summary>How its characters lie: their count, lines and sizes.</summary>
+    /// <summary>The computed positions of the characters, with their number, lines and font size.</summary>
     public TextLayout Layout
     {
         get
@@ -75,7 +81,9 @@ public class Label : Graphic, ILayoutSource, IEditableText
         }
     }
 
-    /// <summary>What is drawn of its colours, which may be others than its own while something is the matter.</summary>
+    /// <summary>
+    /// Colour and style with which the text is drawn. Subclasses can replace them temporarily, for example while the text is on a disabled button.
+    /// </summary>
     protected virtual (Color Color, TextStyle Style) Look => (Color, style);
 
     public float PreferredWidth => Layout.PreferredSize.X;
@@ -84,7 +92,7 @@ public class Label : Graphic, ILayoutSource, IEditableText
 
     float IEditableText.WidthUpTo(int index)
     {
-        // Both halves of a sign beyond the usual ones are one character.
+        // A character beyond 16 bits takes two places in the string (a surrogate pair), but counts as one in the layout.
         var count = index;
         for (var i = 1; i < index; i++)
             if (char.IsSurrogatePair(Text[i - 1], Text[i])) count--;
@@ -102,7 +110,8 @@ public class Label : Graphic, ILayoutSource, IEditableText
         if (Text.Length == 0 || VisibleCount <= 0) return;
         Prepare();
         var (color, style) = Look;
-        // The colour's alpha is that of the whole text: a label that fades takes its outline with it.
+        // The alpha of the text's colour fades the whole text, including its outline. So it is passed separately, and the letters' own colour stays
+        // opaque.
         var face = color * Tint;
         painter.Batch.Draw(layout, style with { Face = face.WithAlpha(1) }, painter.ToClip, painter.Alpha * face.A, VisibleCount);
     }

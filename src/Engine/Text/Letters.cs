@@ -1,20 +1,20 @@
 namespace Tivane.Engine;
 
-/// <summary>A text taken apart into letters and tags. Its lists are used again for the next text.</summary>
+/// <summary>Splits a text into letters and tags. The lists are reused for the next text, to avoid new allocations.</summary>
 internal sealed class Letters
 {
     private readonly List<Letter> letters = [];
     private readonly List<TextTag> open = [];
 
-    /// <summary>The first one is that of letters without any.</summary>
+    /// <summary>The colours and alphas that letters get from tags. The first entry is for letters outside of all tags.</summary>
     public List<TextTint> Tints { get; } = [TextTint.None];
 
     public int Count => letters.Count;
 
     public Letter this[int index] => letters[index];
 
-    /// <param name="size">The text's own size, against which tags with a size are measured.</param>
-    /// <param name="spacing">Added between letters, for a text of size 1.</param>
+    /// <param name="size">Font size of the text. Sizes in tags are converted to a share of it.</param>
+    /// <param name="spacing">Additional space between letters, for a text of size 1.</param>
     public void Read(string text, Font font, FontWeight weight, float size, bool hasTags, bool hasKerning, float spacing)
     {
         letters.Clear();
@@ -34,14 +34,16 @@ internal sealed class Letters
             else if (text[i] != '\r')
             {
                 letters.Add(style with { Character = text[i] == '\t' ? ' ' : text[i] });
-                // No font has signs beyond the first 65,536: the two halves of one show a single box.
+                // Skips the second half of a surrogate pair: fonts contain only characters of 16 bits, so a longer one is shown as a single box.
                 if (i + 1 < text.Length && char.IsSurrogatePair(text[i], text[i + 1])) i++;
             }
         }
         Space(hasKerning, spacing);
     }
 
-    /// <summary>The line that begins with a letter and is no wider than a width, or holds a single letter.</summary>
+    /// <summary>
+    /// Returns the line that starts with a letter and fits into a width. It contains at least one letter, even if that is too wide.
+    /// </summary>
     public LetterLine LineFrom(int first, float width)
     {
         var (pen, end, possible) = (0f, first, first);

@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Tivane.Engine;
 
-/// <summary>Where a line of Japanese or Latin text may end.</summary>
+/// <summary>Decides between which characters a line of Japanese or Latin text may end.</summary>
 internal static class LineBreaks
 {
     private static readonly SearchValues<char> neverFirst = SearchValues.Create(
@@ -10,7 +10,9 @@ internal static class LineBreaks
 
     private static readonly SearchValues<char> neverLast = SearchValues.Create("（［｛〔〈《「『【〘〖〝‘“«￥＄([{$¥#");
 
-    /// <summary>Whether the second of two neighbours may begin a new line. Words of letters stay whole; kana and kanji part anywhere.</summary>
+    /// <summary>
+    /// Whether a line may end between two neighbouring characters. Latin words are kept whole; Japanese text can be split nearly everywhere.
+    /// </summary>
     public static bool Allow(char before, char after)
     {
         if (IsSpace(after)) return false;
@@ -19,7 +21,9 @@ internal static class LineBreaks
         return IsJapanese(before) || IsJapanese(after) || before is '-' or '–' or '—' && char.IsLetter(after);
     }
 
-    /// <summary>Spaces at a line's end stay there and take no room. A non-breaking one is no space in this sense.</summary>
+    /// <summary>
+    /// Whether the character is a space that takes no width at the end of a line. Non-breaking spaces are not included, because no line ends there.
+    /// </summary>
     public static bool IsSpace(char character) => character is ' ' or '\u3000' or '\n';
 
     private static bool IsJapanese(char character) => character >= '\u2E80';

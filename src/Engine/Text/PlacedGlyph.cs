@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>A character that shows, at its place in a laid-out text.</summary>
-/// <param name="Pen">Where it stands on its line.</param>
-/// <param name="Character">Its number in the text, counted without tags.</param>
-/// <param name="Tint">Which of <see cref="TextLayout.Tints"/> colours it.</param>
+/// <summary>A visible character and its position in a laid-out text.</summary>
+/// <param name="Pen">Where the character starts on the baseline.</param>
+/// <param name="Character">Index of the character in the text, not counting tags.</param>
+/// <param name="Tint">Index of the character's colour in <see cref="TextLayout.Tints"/>.</param>
 public readonly record struct PlacedGlyph(Glyph Glyph, Vector2 Pen, float Size, int Character, int Tint);

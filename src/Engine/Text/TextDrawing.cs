@@ -2,22 +2,23 @@ using System.Numerics;
 
 namespace Tivane.Engine;
 
-/// <summary>Draws laid-out texts.</summary>
+/// <summary>Draws texts whose layout has been computed.</summary>
 public static class TextDrawing
 {
-    /// <param name="toClip">From the space of the text's box to clip space.</param>
-    /// <param name="visibleCount">How many characters show, counted like <see cref="TextLayout.CharacterCount"/>.</param>
+    /// <param name="toClip">Transforms positions in the text's box to clip space.</param>
+    /// <param name="visibleCount">How many characters are visible, counted like <see cref="TextLayout.CharacterCount"/>.</param>
     public static void Draw(this Batch batch, TextLayout text, in TextStyle style, in Matrix4x4 toClip, float alpha = 1, int visibleCount = int.MaxValue)
     {
         var glyphs = text.Glyphs;
         while (glyphs.Length > 0 && glyphs[^1].Character >= visibleCount) glyphs = glyphs[..^1];
         if (glyphs.Length == 0) return;
 
-        // Outlines reach over their neighbours' faces, so what lies behind the whole text is drawn before its faces.
+        // If underlays differ in colour from the outlines, all underlays are drawn first: they would otherwise cover the outlines of neighbouring
+        // letters.
         var front = style;
-        if (style.HasRims)
+        if (style.NeedsSeparateUnderlay)
         {
-            Draw(batch, glyphs, GlyphPart.Back, new(text, style.UnderlayAlone, toClip, batch.ViewSize, alpha));
+            Draw(batch, glyphs, GlyphPart.Back, new(text, style.OnlyUnderlay, toClip, batch.ViewSize, alpha));
             front = style with { Underlay = Color.Clear };
         }
         var quads = new GlyphQuads(text, front, toClip, batch.ViewSize, alpha);
@@ -25,7 +26,10 @@ public static class TextDrawing
         else Draw(batch, glyphs, GlyphPart.Face, quads);
     }
 
-    /// <summary>Letters out of each other's reach take one quad each, and lie between the backs and the faces of all others.</summary>
+    /// <summary>
+    /// Draws the outlines of overlapping letters first, then all letters that don't overlap others (in one quad each), and the faces of the
+    /// overlapping ones last. So no outline covers a neighbour's face.
+    /// </summary>
     private static void DrawLayers(Batch batch, ReadOnlySpan<PlacedGlyph> glyphs, GlyphQuads quads)
     {
         var apart = quads.CountApart(glyphs);

@@ -4,12 +4,12 @@ using System.Runtime.InteropServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Finds the place of every character of a text. It works when something is asked of it after a change, and keeps its lists for the next
-/// text. How many characters show, and in which colours, is no matter of layout.
+/// Computes the position of each character in a text. It does so when a result is read for the first time after a change, and reuses its lists to
+/// avoid allocations. Colours and the number of visible characters don't affect the layout.
 /// </summary>
 /// <remarks>
-/// Tags hold until their end: &lt;color=FF7896&gt;…&lt;/color&gt;, &lt;alpha=0.5&gt;, &lt;size=30&gt; or &lt;size=120%&gt;, and &lt;b&gt; for the
-/// next heavier weight. &lt;br&gt; begins a new line, &lt;lt&gt; is a &lt;. All others are shown as they stand.
+/// Supported tags: &lt;color=FF7896&gt;, &lt;alpha=0.5&gt;, &lt;size=30&gt; or &lt;size=120%&gt;, and &lt;b&gt; for the next heavier weight, each
+/// until its closing tag such as &lt;/color&gt;. &lt;br&gt; starts a new line, &lt;lt&gt; is the character &lt;. Unknown tags are shown as text.
 /// </remarks>
 public sealed class TextLayout
 {
@@ -19,7 +19,7 @@ public sealed class TextLayout
     private bool isPlaced;
     private Vector2 preferred;
 
-    /// <param name="font">Can follow later, but must be there before anything is asked of the layout.</param>
+    /// <param name="font">Can be set later, but must be set before any result of the layout is read.</param>
     public TextLayout(Font? font = null)
     {
         Font = font!;
@@ -34,38 +34,38 @@ public sealed class TextLayout
 
     public float Size { get; set => SetText(ref field, value); } = 24;
 
-    /// <summary>Added between letters, in hundredths of the size.</summary>
+    /// <summary>Additional space between letters, in hundredths of the font size.</summary>
     public float LetterSpacing { get; set => SetText(ref field, value); }
 
-    /// <summary>From line to line, as a multiple of what the font asks for.</summary>
+    /// <summary>Distance between lines, as a multiple of the font's normal distance.</summary>
     public float LineSpacing { get; set => SetText(ref field, value); } = 1;
 
-    /// <summary>Whether pairs of letters like AV move together.</summary>
+    /// <summary>Whether letters in pairs such as "AV" are moved closer together.</summary>
     public bool HasKerning { get; set => SetText(ref field, value); } = true;
 
-    /// <summary>False shows tags as they stand: for what players have written.</summary>
+    /// <summary>Whether tags such as &lt;b&gt; format the text. False for texts that players have written, which are shown unchanged.</summary>
     public bool HasTags { get; set => SetText(ref field, value); } = true;
 
-    /// <summary>Where the text belongs. A side of 0 sets no limit: the text lies around that point.</summary>
+    /// <summary>The rectangle in which the text is aligned. A width or height of 0 sets no limit: the text is then aligned to that point.</summary>
     public Rect Box { get; set => SetPlace(ref field, value); }
 
-    /// <summary>Whether lines end at the box's edge.</summary>
+    /// <summary>Whether the text continues on a new line at the edge of the box.</summary>
     public bool Wraps { get; set => SetPlace(ref field, value); } = true;
 
     public Align Align { get; set => SetPlace(ref field, value); } = Align.Top | Align.Left;
 
     public TextOverflow Overflow { get; set => SetPlace(ref field, value); }
 
-    /// <summary>As small as <see cref="TextOverflow.Shrink"/> may make the text.</summary>
+    /// <summary>Smallest font size to which <see cref="TextOverflow.Shrink"/> may reduce the text.</summary>
     public float SmallestSize { get; set => SetPlace(ref field, value); } = 12;
 
-    /// <summary>How many times characters were placed. It rises only after a change.</summary>
+    /// <summary>How many times the positions have been computed. Tests check with it that this happens only after a change.</summary>
     public int Passes { get; private set; }
 
-    /// <summary>All characters without the tags; spaces and line breaks count.</summary>
+    /// <summary>Number of characters in the text, including spaces and line breaks but no tags.</summary>
     public int CharacterCount => Read().Count;
 
-    /// <summary>The size with no line wrapped.</summary>
+    /// <summary>Size that the text takes without wrapped lines.</summary>
     public Vector2 PreferredSize
     {
         get
@@ -75,25 +75,25 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>The size in which the text stands, smaller than its own where it had to shrink.</summary>
+    /// <summary>Font size with which the text is shown; less than <see cref="Size"/> if the text was shrunk to fit.</summary>
     public float PlacedSize => Place().Size;
 
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(Place().Lines);
 
-    /// <summary>The characters that have a picture, in reading order.</summary>
+    /// <summary>The visible characters in reading order, without spaces and line breaks.</summary>
     public ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(Place().Glyphs);
 
-    /// <summary>What the tags make of the text's colour. The first one is that of characters outside all tags.</summary>
+    /// <summary>The colours and alphas that characters get from tags. The first entry is for characters outside of all tags.</summary>
     public ReadOnlySpan<TextTint> Tints => CollectionsMarshal.AsSpan(Read().Tints);
 
-    /// <summary>The height that the text takes when its lines are wrapped at a width.</summary>
+    /// <summary>Returns the height of the text if its lines are wrapped at the given width.</summary>
     public float HeightWithin(float width)
     {
         Read();
         return placer.Measure(Size, width, out _).Y;
     }
 
-    /// <summary>How far the first characters of a text in one line reach.</summary>
+    /// <summary>Returns the width of the first characters, for a text that is a single line.</summary>
     public float WidthOf(int characterCount)
     {
         Read();

@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>One line of a laid-out text.</summary>
-/// <param name="First">Its first character, counted without tags.</param>
-/// <param name="End">The character after its last one that shows: spaces at its end and the line break don't.</param>
-/// <param name="Left">Where it begins, and <paramref name="Baseline"/> the height on which its letters stand.</param>
-/// <param name="IsCut">Whether … stands in place of its rest.</param>
+/// <param name="First">Index of the line's first character, not counting tags.</param>
+/// <param name="End">Index after the line's last visible character: spaces at the end and the line break are not included.</param>
+/// <param name="Left">Position of the line's left end. <paramref name="Baseline"/> is the vertical position on which its letters stand.</param>
+/// <param name="IsCut">Whether "…" replaces the rest of the line, which had no space.</param>
 public readonly record struct TextLine(int First, int End, float Width, float Left, float Baseline, bool IsCut);

@@ -1,14 +1,16 @@
 namespace Tivane.Engine;
 
-/// <summary>What a text does that is larger than its box.</summary>
+/// <summary>What happens if a text is larger than its box.</summary>
 public enum TextOverflow : byte
 {
-    /// <summary>It reaches over the edges.</summary>
+    /// <summary>The text extends beyond the box.</summary>
     Overflow,
 
-    /// <summary>It ends with … where the box does.</summary>
+    /// <summary>The text is cut off at the end of the box, with "…" as its last character.</summary>
     Truncate,
 
-    /// <summary>It becomes smaller until it fits, down to its smallest size, and ends with … where that is still too large.</summary>
+    /// <summary>
+    /// The font size is reduced until the text fits. If the text is still too large at the smallest allowed size, it is cut off with "…".
+    /// </summary>
     Shrink,
 }

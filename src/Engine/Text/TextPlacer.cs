@@ -3,10 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>Puts the letters of a text into lines, and the lines into the text's box.</summary>
+/// <summary>Divides the letters of a text into lines, and aligns the lines in the text's box.</summary>
 internal sealed class TextPlacer(TextLayout text, Letters letters)
 {
-    /// <summary>Sums of widths differ in their last digits from the width that a text has asked for.</summary>
+    /// <summary>
+    /// Allowed rounding error in units. The sum of a line's letter widths can differ a little from the width that the text itself has requested.
+    /// </summary>
     private const float Tolerance = 0.01f;
 
     public float Size { get; private set; }
@@ -25,13 +27,13 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         Glyphs.Clear();
         foreach (ref var line in CollectionsMarshal.AsSpan(Lines))
         {
-            // Between two pixels, the level strokes of a small text would blur.
+            // Baselines are rounded to whole units: between two pixels, the horizontal strokes of small letters would be blurred.
             line = line with { Left = text.Box.X + (text.Box.Width - line.Width) * text.Align.ShareBefore(0), Baseline = MathF.Round(top + line.Baseline) };
             PlaceGlyphs(line);
         }
     }
 
-    /// <summary>What the text takes in a size when its lines are wrapped at a width.</summary>
+    /// <summary>Returns the size of the text in a given font size, if its lines are wrapped at the given width.</summary>
     public Vector2 Measure(float size, float width, out bool splitsWord)
     {
         var needed = Vector2.Zero;
@@ -48,7 +50,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
 
     private static bool IsWithin(float length, float limit) => limit <= 0 || length <= limit + Tolerance;
 
-    /// <summary>From the bottom of the line above to the line's own, for a text of size 1.</summary>
+    /// <summary>Returns the distance from the bottom of the previous line to the bottom of this one, for a text of size 1.</summary>
     private float HeightOf(LetterLine line) => (text.Font.Ascent + text.Font.Descent) * line.Size * (line.First == 0 ? 1 : text.LineSpacing);
 
     private float FittingSize()
@@ -70,7 +72,10 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         return !splitsWord && IsWithin(needed.X, text.Box.Width) && IsWithin(needed.Y, text.Box.Height);
     }
 
-    /// <summary>Lines in the middle are as even as they can be without becoming more: no single word stays behind for the last one.</summary>
+    /// <summary>
+    /// Returns the width at which lines are wrapped. For centred text it is the smallest that needs no additional line, so that all lines have a
+    /// similar length and no single word is left for the last one.
+    /// </summary>
     private float EvenWidth()
     {
         var even = WrapWidth;
@@ -86,7 +91,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         return even;
     }
 
-    /// <summary>Finds the lines below a top at 0, and gives back their height.</summary>
+    /// <summary>Computes the lines, with the top of the first one at height 0. Returns their total height.</summary>
     private float PlaceLines()
     {
         var (height, truncates, width) = (0f, text.Overflow != TextOverflow.Overflow, EvenWidth());
@@ -107,7 +112,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         return height;
     }
 
-    /// <summary>Takes letters from a line's end until … has room there.</summary>
+    /// <summary>Removes letters from the end of a line until "…" fits behind it.</summary>
     private TextLine Cut(TextLine line)
     {
         if (line.IsCut) return line;
@@ -120,7 +125,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
         float WidthWithDots() => (width + Dots(line.First, end).Width) * Size;
     }
 
-    /// <summary>They look like the letter before them.</summary>
+    /// <summary>Returns a "…" with the font and colour of the letter before it.</summary>
     private Letter Dots(int first, int end) => letters[Math.Max(first, end - 1)] with { Character = '…' };
 
     private void PlaceGlyphs(TextLine line)

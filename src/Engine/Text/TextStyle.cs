@@ -3,30 +3,30 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// How the letters of a text look. Lengths are shares of how far the font's fields reach, a quarter of the text's size in the game's font; what
-/// lies further out than 1 is cut off.
+/// Colours and outlines of a text's letters. Lengths are shares of the distance that the font's distance fields cover around a letter, which is a
+/// quarter of the font size in the game's font. What is further than 1 away from a letter is cut off.
 /// </summary>
 public readonly record struct TextStyle()
 {
     public Color Face { get; init; } = Color.White;
 
-    /// <summary>Makes letters bolder, or thinner below 0.</summary>
+    /// <summary>Makes letters bolder, or thinner if negative.</summary>
     public float FaceDilation { get; init; }
 
     public Color Outline { get; init; } = Color.Clear;
 
     /// <summary>
-    /// How far the outline reaches to either side of the face's edge. With a face dilated by as much, letters keep their shapes and all of the
-    /// outline lies around them.
+    /// How far the outline reaches to both sides of a letter's edge. If <see cref="FaceDilation"/> has the same value, the letter keeps its shape and
+    /// the whole outline lies around it.
     /// </summary>
     public float OutlineWidth { get; init; }
 
     public float OutlineSoftness { get; init; }
 
-    /// <summary>A second shape behind the outline: a shadow, a glow, or another rim.</summary>
+    /// <summary>Colour of a second shape behind a letter's outline: a shadow, a glow or another outline.</summary>
     public Color Underlay { get; init; } = Color.Clear;
 
-    /// <summary>To the right and upwards.</summary>
+    /// <summary>Offset of the underlay to the right and upwards.</summary>
     public Vector2 UnderlayOffset { get; init; }
 
     public float UnderlayDilation { get; init; }
@@ -37,9 +37,12 @@ public readonly record struct TextStyle()
 
     internal bool HasUnderlay => Underlay.A > 0;
 
-    /// <summary>Whether an underlay would show on the outlines of neighbours. One in the outline's colour doesn't.</summary>
-    internal bool HasRims => HasOutline && HasUnderlay && Underlay.WithAlpha(1) != Outline.WithAlpha(1);
+    /// <summary>
+    /// Whether the underlays must be drawn before all outlines, because they would be visible on the outlines of neighbouring letters. Not needed if
+    /// both have the same colour.
+    /// </summary>
+    internal bool NeedsSeparateUnderlay => HasOutline && HasUnderlay && Underlay.WithAlpha(1) != Outline.WithAlpha(1);
 
-    /// <summary>The same letters with nothing but their underlay behind them.</summary>
-    internal TextStyle UnderlayAlone => this with { Outline = Color.Clear, FaceDilation = FaceDilation - OutlineWidth };
+    /// <summary>The style for drawing only the underlays. The letters keep the shape that they have with an outline.</summary>
+    internal TextStyle OnlyUnderlay => this with { Outline = Color.Clear, FaceDilation = FaceDilation - OutlineWidth };
 }

@@ -13,14 +13,13 @@ internal enum TextTagKind : byte
 }
 
 /// <summary>
-/// A mark inside a text: <c>&lt;color=FF7896&gt;</c>, <c>&lt;alpha=0.5&gt;</c>, <c>&lt;size=30&gt;</c> or <c>&lt;size=120%&gt;</c>, and
-/// <c>&lt;b&gt;</c> hold until <c>&lt;/color&gt;</c> and so on; <c>&lt;br&gt;</c> begins a new line, and
-/// <c>&lt;lt&gt;</c> is the sign with which tags begin.
+/// A tag in a text. <c>&lt;color=FF7896&gt;</c>, <c>&lt;alpha=0.5&gt;</c>, <c>&lt;size=30&gt;</c> or <c>&lt;size=120%&gt;</c>, and <c>&lt;b&gt;</c>
+/// apply until their closing tag, such as <c>&lt;/color&gt;</c>. <c>&lt;br&gt;</c> starts a new line, and <c>&lt;lt&gt;</c> is the character &lt;.
 /// </summary>
-/// <param name="Number">An alpha, a size, or a size as a share of the text's own, below 0.</param>
+/// <param name="Number">The alpha or the font size of the tag. A negative size is relative to the text's own: -1.2 stands for 120%.</param>
 internal readonly record struct TextTag(TextTagKind Kind, bool Closes, Color Color = default, float Number = 0)
 {
-    /// <summary>Reads the tag at the beginning of a text. What is no tag, or has a value that it can't have, is left to be shown.</summary>
+    /// <summary>Reads the tag at the start of a text. Returns false for unknown tags and for wrong values, which are then shown as text.</summary>
     public static bool TryRead(ReadOnlySpan<char> text, out TextTag tag, out int length)
     {
         tag = default;
