@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.Engine;
 
-/// <summary>A number that is drawn by lot from a range. Files write both ends, or a single number that is always taken.</summary>
+/// <summary>A range from which a random number is chosen. In files it is written as both ends, or as a single number for a fixed value.</summary>
 public readonly record struct Between(float Least, float Most)
 {
     public static implicit operator Between(float always) => new(always, always);

@@ -6,7 +6,7 @@ internal struct Particle
 {
     public Vector3 Position;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>In units per second.</summary>
     public Vector3 Velocity;
 
     public float Age;
@@ -16,7 +16,7 @@ internal struct Particle
     /// <summary>In radians, counter-clockwise.</summary>
     public float Angle;
 
-    /// <summary>In radians a second.</summary>
+    /// <summary>In radians per second.</summary>
     public float Spin;
 
     public int Sprite;

@@ -1,6 +1,5 @@
 namespace Tivane.Engine;
 
-/// <summary>Several particles at one moment of a round.</summary>
-/// <param name="Time">In seconds from the beginning of the round.</param>
-/// <param name="Count">How many.</param>
+/// <summary>A number of particles that a <see cref="ParticleSystem"/> creates at the same moment, once in each of its cycles.</summary>
+/// <param name="Time">In seconds from the beginning of the cycle.</param>
 public readonly record struct ParticleBurst(float Time, int Count);

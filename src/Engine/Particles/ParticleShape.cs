@@ -1,18 +1,18 @@
 namespace Tivane.Engine;
 
-/// <summary>Where particles begin, around their object.</summary>
+/// <summary>The area around their object in which new particles appear.</summary>
 public enum ParticleShape
 {
     Point,
 
-    /// <summary>Anywhere in a circle.</summary>
+    /// <summary>Particles appear anywhere inside a circle.</summary>
     Circle,
 
-    /// <summary>On the circle itself.</summary>
+    /// <summary>Particles appear only on the edge of a circle.</summary>
     Ring,
 
     Box,
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Particles appear on a horizontal line.</summary>
     Line,
 }

@@ -4,18 +4,22 @@ using System.Runtime.InteropServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Many small pictures that fly and fade: sparks, petals, confetti. They come in rounds: a steady stream, and bursts at given moments. On a
-/// canvas as in the world.
+/// Draws many small pictures that fly and fade, such as sparks, petals or confetti. They are created in repeated cycles: as a steady stream, and in
+/// bursts at given times. Can be used on a canvas and in the world.
 /// </summary>
 public sealed class ParticleSystem : Renderer, IUpdate
 {
     private const float Degree = MathF.PI / 180;
 
-    /// <summary>Fine enough for curved flights, and rarely needed.</summary>
+    /// <summary>
+    /// Step in seconds with which <see cref="Prewarm"/> computes the movement of particles in advance: short enough for curved paths.
+    /// </summary>
     private const float PrewarmStep = 1 / 30f;
 
-    /// <summary>A round without any length would never end.</summary>
-    private const float ShortestRound = 0.01f;
+    /// <summary>
+    /// Shortest cycle in seconds, used in place of a shorter <see cref="Duration"/>. With a length of 0, the loop over the cycles would never end.
+    /// </summary>
+    private const float ShortestCycle = 0.01f;
 
     private readonly List<Particle> particles = [];
     private Vector3 lastPosition;
@@ -24,95 +28,99 @@ public sealed class ParticleSystem : Renderer, IUpdate
     private bool isRunning;
     private bool isPaused;
 
-    /// <summary>One is drawn by lot for each particle; none gives squares.</summary>
+    /// <summary>Each particle shows one of these sprites, chosen at random. If the list is empty, particles are plain squares.</summary>
     [FromScene] public List<Sprite> Sprites { get; } = [];
 
-    /// <summary>Adds light to what lies behind instead of covering it.</summary>
+    /// <summary>Whether particles brighten the background instead of covering it.</summary>
     [FromScene] public bool Additive { get; set; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Number of new particles per second.</summary>
     [FromScene] public float Rate { get; set; } = 10;
 
     [FromScene] public List<ParticleBurst> Bursts { get; } = [];
 
-    /// <summary>New particles wait while there are this many.</summary>
+    /// <summary>Largest number of particles at the same time. While it is reached, no new ones are created.</summary>
     [FromScene] public int Limit { get; set; } = 1000;
 
     [FromScene] public ParticleShape Shape { get; set; }
 
-    /// <summary>Width and height of the shape.</summary>
+    /// <summary>Width and height of the <see cref="Shape"/>.</summary>
     [FromScene] public Vector2 ShapeSize { get; set; } = new(100);
 
-    /// <summary>Where they fly at first: 0 is to the right, 90 up. None is away from the middle of the shape.</summary>
+    /// <summary>Direction in which new particles fly, in degrees: 0 is to the right, 90 upwards. Null: away from the middle of the shape.</summary>
     [FromScene] public float? Direction { get; set; }
 
-    /// <summary>How far single particles leave the direction, both sides taken together.</summary>
+    /// <summary>Range in degrees over which the directions of new particles are spread at random, half of it to each side.</summary>
     [FromScene] public float Spread { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a particle exists, in seconds.</summary>
     [FromScene] public Between Life { get; set; } = 1;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>Speed of a new particle, in units per second.</summary>
     [FromScene] public Between Speed { get; set; } = 100;
 
-    /// <summary>What the speed gains in a second, right and up.</summary>
+    /// <summary>Acceleration to the right and upwards, in units per second squared.</summary>
     [FromScene] public Vector2 Gravity { get; set; }
 
-    /// <summary>Brakes them: 1 takes away about two thirds of the speed in a second.</summary>
+    /// <summary>Slows particles down: a value of 1 takes away about two thirds of the speed per second.</summary>
     [FromScene] public float Drag { get; set; }
 
-    /// <summary>How wide they are.</summary>
+    /// <summary>Width of a particle, in units.</summary>
     [FromScene] public Between Size { get; set; } = 20;
 
-    /// <summary>How far they are turned at first.</summary>
+    /// <summary>Rotation of a new particle, in degrees counter-clockwise.</summary>
     [FromScene] public Between Angle { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>Speed of a particle's rotation, in degrees per second.</summary>
     [FromScene] public Between Spin { get; set; }
 
-    /// <summary>Multiply the size, evenly spread over a life: "0 1 0" grows and shrinks.</summary>
+    /// <summary>
+    /// Factors that a particle's size gets one after the other, spread evenly over its life: "0 1 0" lets it grow and shrink again.
+    /// </summary>
     [FromScene] public List<float> Sizes { get; } = [];
 
-    /// <summary>Multiply the colour, evenly spread over a life.</summary>
+    /// <summary>
+    /// The colours that a particle gets one after the other, spread evenly over its life. They multiply the <see cref="Renderer.Color"/>.
+    /// </summary>
     [FromScene] public List<Color> Colors { get; } = [];
 
-    /// <summary>Living particles stay behind when the object moves, as smoke does.</summary>
+    /// <summary>Whether particles keep their place when the object moves, like smoke. Otherwise they move with the object.</summary>
     [FromScene] public bool StaysBehind { get; set; }
 
-    /// <summary>The length of a round, in seconds.</summary>
+    /// <summary>Length of a cycle in seconds. The <see cref="Bursts"/> are repeated in each cycle.</summary>
     [FromScene] public float Duration { get; set; } = 5;
 
-    /// <summary>Begins a new round after each one.</summary>
+    /// <summary>Whether another cycle follows each one. If false, no particles are created after the first cycle.</summary>
     [FromScene] public bool Loop { get; set; } = true;
 
-    /// <summary>Seconds before the first round.</summary>
+    /// <summary>Seconds from <see cref="Play"/> to the first particles.</summary>
     [FromScene] public float Delay { get; set; }
 
-    /// <summary>Begins as if a whole round had passed.</summary>
+    /// <summary>Whether the system starts in the state that it has after a whole cycle, with particles already in the air.</summary>
     [FromScene] public bool Prewarm { get; set; }
 
-    /// <summary>Plays as soon as its object is active.</summary>
+    /// <summary>Whether the system starts by itself as soon as its object is active.</summary>
     [FromScene] public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Switches new particles off without ending anything.</summary>
+    /// <summary>Whether new particles are created. False leaves existing ones as they are, and the time of the cycle goes on.</summary>
     [FromScene]
     public bool Emits
     {
         get;
         set
         {
-            // The way that it has gone in between is not strewn with any.
+            // Without this, new particles would be spread along the distance that the object has moved while none were created.
             if (value && !field) lastPosition = Transform.WorldPosition;
             field = value;
         }
     } = true;
 
-    /// <summary>From <see cref="Play"/> until the last particle has ended, unless it is paused.</summary>
+    /// <summary>True from <see cref="Play"/> until the last particle has disappeared, except during a pause.</summary>
     public bool IsPlaying => !isPaused && (isRunning || particles.Count > 0);
 
     public int Count => particles.Count;
 
-    /// <summary>Begins with the first round, or goes on after a pause.</summary>
+    /// <summary>Starts to create particles, or continues after a pause.</summary>
     public void Play()
     {
         if (isPaused)
@@ -128,17 +136,17 @@ public sealed class ParticleSystem : Renderer, IUpdate
         for (var passed = 0f; passed < Duration; passed += PrewarmStep) Advance(PrewarmStep);
     }
 
-    /// <summary>Lets the living particles end and makes no new ones.</summary>
+    /// <summary>Creates no more particles. Existing ones fly on until the end of their life.</summary>
     public void Stop() => (isRunning, isPaused) = (false, false);
 
-    /// <summary>Stops, and takes the living ones away too.</summary>
+    /// <summary>Creates no more particles, and removes the existing ones at once.</summary>
     public void Clear()
     {
         Stop();
         particles.Clear();
     }
 
-    /// <summary>Holds everything until <see cref="Play"/>.</summary>
+    /// <summary>Stops all movement until <see cref="Play"/> is called.</summary>
     public void Pause() => isPaused = IsPlaying || isPaused;
 
     public void Update()
@@ -181,7 +189,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
         var all = CollectionsMarshal.AsSpan(particles);
         var gravity = new Vector3(Gravity, 0);
         var left = 0;
-        // Those that remain keep their order, or they would flicker where they overlap.
+        // The remaining particles keep their order. Otherwise overlapping ones would flicker.
         foreach (ref var particle in all)
         {
             particle.Move(gravity, Drag, seconds);
@@ -192,31 +200,38 @@ public sealed class ParticleSystem : Renderer, IUpdate
 
     private void Emit(float seconds)
     {
-        var round = MathF.Max(Duration, ShortestRound);
+        var cycle = MathF.Max(Duration, ShortestCycle);
         var left = seconds;
         while (isRunning)
         {
-            var part = MathF.Min(left, round - time);
+            var part = MathF.Min(left, cycle - time);
             left -= part;
             Emit(time, time + part, left, seconds);
             time += part;
-            if (time < round) return;
+            if (time < cycle) return;
             time = 0;
             isRunning = Loop;
         }
     }
 
-    /// <summary>Room for all that may live side by side, so that none has to be made while they fly.</summary>
+    /// <summary>
+    /// Estimates how many particles can exist at the same time. The list gets this capacity at the start, so that it needn't grow while particles
+    /// fly.
+    /// </summary>
     private int MostAtOnce()
     {
         var burst = 0;
         foreach (var (_, count) in Bursts) burst += count;
-        // Those of a round may outlive it.
-        var rounds = 1 + Life.Most / MathF.Max(Duration, PrewarmStep);
-        return (int)MathF.Min(Limit, Rate * Life.Most + 1 + burst * rounds);
+        // Particles may live longer than the cycle that created them, so those of several cycles can exist together.
+        var cycles = 1 + Life.Most / MathF.Max(Duration, PrewarmStep);
+        return (int)MathF.Min(Limit, Rate * Life.Most + 1 + burst * cycles);
     }
 
-    /// <summary>What a part of a round brings forth. Each particle begins at its own moment, or a stream would come in waves at a low frame rate.</summary>
+    /// <summary>
+    /// Creates the particles that are due between two times of a cycle. Each one starts at its exact time between two frames; otherwise a steady
+    /// stream would come in visible groups at a low frame rate.
+    /// </summary>
+    /// <param name="since">Seconds from <paramref name="to"/> to the current time.</param>
     private void Emit(float from, float to, float since, float seconds)
     {
         if (!Emits) return;
@@ -226,8 +241,10 @@ public sealed class ParticleSystem : Renderer, IUpdate
         for (; due >= 1; due--) Add(since + (due - 1) / Rate, seconds);
     }
 
-    /// <param name="late">How long ago it began.</param>
-    /// <param name="seconds">The time that passes in this step, during which the object itself has moved on.</param>
+    /// <param name="late">Seconds since the particle should have started.</param>
+    /// <param name="seconds">
+    /// Length of the current step in seconds. The object has moved in this time, so the particle starts somewhere on its path.
+    /// </param>
     private void Add(float late, float seconds)
     {
         if (particles.Count >= Limit) return;
@@ -256,7 +273,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
         if (particle.Age < particle.Life) particles.Add(particle);
     }
 
-    /// <summary>A point from -1 to 1 both ways.</summary>
+    /// <summary>Returns a random point of the shape. Both coordinates are between -1 and 1.</summary>
     private static Vector2 StartIn(ParticleShape shape, Random random)
     {
         switch (shape)
@@ -267,7 +284,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
                 return new(random.NextSingle() * 2 - 1, 0);
             case ParticleShape.Circle or ParticleShape.Ring:
                 var (sine, cosine) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-                // The root spreads them evenly: most of a circle lies far out.
+                // The square root spreads the points evenly over the circle. Without it, they would be closer together near the middle.
                 return new Vector2(cosine, sine) * (shape == ParticleShape.Ring ? 1 : MathF.Sqrt(random.NextSingle()));
             default:
                 return Vector2.Zero;
@@ -287,7 +304,10 @@ public sealed class ParticleSystem : Renderer, IUpdate
         return Color.Lerp(Colors[from], Colors[to], between);
     }
 
-    /// <summary>Between which two of evenly spread values a share lies, and how far.</summary>
+    /// <summary>
+    /// Finds the two neighbours in a list of evenly spread values between which a share of the particle's life lies, and how far it is from the first
+    /// to the second.
+    /// </summary>
     private static (int From, int To, float Between) Step(float share, int count)
     {
         var place = share * (count - 1);
