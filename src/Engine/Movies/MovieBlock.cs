@@ -2,24 +2,30 @@ using System.Runtime.Intrinsics;
 
 namespace Tivane.Engine;
 
-/// <summary>Eight by eight values of a movie's picture, told as a sum of waves: most pictures need few of them.</summary>
+/// <summary>
+/// Converts blocks of 8 × 8 values of a movie's frame into frequencies and back (a discrete cosine transform). Most blocks need only a few
+/// frequencies, which makes files small.
+/// </summary>
 internal static class MovieBlock
 {
     public const int Side = 8, Count = Side * Side;
 
-    /// <summary>The waves from coarse to fine, in which order the last ones are mostly absent.</summary>
+    /// <summary>The frequencies of a block from low to high. Those at the end are mostly absent, so that the file can leave them out.</summary>
     public static readonly byte[] Order = [.. Enumerable.Range(0, Count).Select(static wave => (byte)wave).OrderBy(static wave => wave % Side + wave / Side)];
 
-    /// <summary>How exactly each wave is told: nobody sees small errors of the fine ones, nor of colours.</summary>
+    /// <summary>
+    /// Accuracy with which each frequency is stored, for brightness and for colours. Larger steps for high frequencies and for colours save space,
+    /// because errors there are hardly visible.
+    /// </summary>
     public static readonly float[] LightSteps = Steps(9, 2.4f), ColorSteps = Steps(13, 4);
 
-    /// <summary>The values of a wave along one side, each wave a vector.</summary>
+    /// <summary>The cosine waves of the eight frequencies, each as its values at the eight places along a block's side.</summary>
     private static readonly Vector256<float>[] waves = [.. Enumerable.Range(0, Side).Select(static wave => Vector256.Create([.. Enumerable.Range(0, Side)
         .Select(place => MathF.Cos((2 * place + 1) * wave * MathF.PI / (2 * Side)) * (wave == 0 ? MathF.Sqrt(1f / Side) : MathF.Sqrt(2f / Side)))]))];
 
-    /// <summary>Adds up the waves.</summary>
-    /// <param name="strengths">Of each wave, by its row and column.</param>
-    /// <param name="into">Gets the values, row by row.</param>
+    /// <summary>Computes the values of a block from its frequencies.</summary>
+    /// <param name="strengths">The strength of each frequency, row by row.</param>
+    /// <param name="into">Receives the values, row by row.</param>
     public static void Restore(ReadOnlySpan<float> strengths, Span<float> into)
     {
         for (var y = 0; y < Side; y++)
@@ -32,7 +38,7 @@ internal static class MovieBlock
         }
     }
 
-    /// <summary>Finds the waves that add up to these values.</summary>
+    /// <summary>Computes the frequencies of a block from its values: the reverse of <see cref="Restore"/>.</summary>
     public static void Analyse(ReadOnlySpan<float> values, Span<float> strengths)
     {
         for (var down = 0; down < Side; down++)

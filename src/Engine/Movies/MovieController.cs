@@ -1,8 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Shows a movie on its object: on the mesh or the picture that is there. That appears with the movie's first picture and goes when the movie
-/// is stopped. Pictures that come too late are left out, so that the movie keeps to its own time.
+/// Plays a movie on the mesh or picture of its object, which is visible from the movie's first frame until the movie is stopped. Frames that are
+/// decoded too late are skipped, so that the movie keeps its speed.
 /// </summary>
 public sealed class MovieController : Component, IUpdate
 {
@@ -10,34 +10,37 @@ public sealed class MovieController : Component, IUpdate
     private MovieDecoder? decoder;
     private Texture? texture;
     private Sprite? sprite;
-    private double began;
-    private double held;
+    private double startedAt;
+    private double pausedAt;
     private int shown;
 
-    /// <summary>The picture that is being made, counted on through all rounds of a loop.</summary>
+    /// <summary>Index of the movie's frame that is being decoded. It keeps rising when a looped movie starts again.</summary>
     private int next;
     private int first;
 
     public MovieStatus Status { get; private set; }
 
-    /// <summary>Microseconds since the first picture was shown.</summary>
+    /// <summary>Microseconds since the movie's first frame was shown, without pauses.</summary>
     public long Time => (long)(Seconds(Game.Time.RealMoment) * 1_000_000);
 
     public bool Loop { get; set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>What the pictures keep to, in seconds since the beginning, such as music; none for the movie's own time.</summary>
+    /// <summary>
+    /// Returns the time in seconds to which the movie's frames are synchronised, such as the position in a song. Null uses the time since the movie's
+    /// start.
+    /// </summary>
     public Func<double>? Clock { get; set; }
 
-    /// <summary>The picture with which the next start begins.</summary>
+    /// <summary>Index of the movie's frame with which the next <see cref="Play"/> begins.</summary>
     public int SeekFrame { get; set; }
 
-    /// <summary>The picture on show, counted from 0; -1 for none.</summary>
+    /// <summary>Index of the movie's frame that is visible, counted from 0; -1 for none.</summary>
     public int ShownFrame => Status is MovieStatus.Playing or MovieStatus.PlayEnd ? shown : -1;
 
-    /// <summary>Chooses the movie that the next start shows.</summary>
-    /// <param name="open">Called beside the main thread; the movie is read piece by piece.</param>
+    /// <summary>Sets the movie for the next <see cref="Play"/>.</summary>
+    /// <param name="open">Opens the movie's file. Called on another thread. The file stays open and is read piece by piece.</param>
     public void SetFile(Func<Stream> open)
     {
         file = open;
@@ -50,8 +53,8 @@ public sealed class MovieController : Component, IUpdate
         Stop();
         if (file is null) return;
         Status = MovieStatus.Preparing;
-        (IsPaused, held, first) = (false, 0, Math.Max(0, SeekFrame));
-        // The same movie again needs no new buffers.
+        (IsPaused, pausedAt, first) = (false, 0, Math.Max(0, SeekFrame));
+        // If the same movie is played again, its decoder with its buffers is reused.
         if (decoder is not { IsDone: true, Error: null })
         {
             decoder?.Close();
@@ -70,15 +73,15 @@ public sealed class MovieController : Component, IUpdate
     {
         if (IsPaused == isPaused || Status is MovieStatus.Stop or MovieStatus.Error) return;
         var now = Game.Time.RealMoment;
-        held = Seconds(now);
-        began = now - held;
+        pausedAt = Seconds(now);
+        startedAt = now - pausedAt;
         IsPaused = isPaused;
     }
 
     void IUpdate.Update()
     {
         if (decoder is null || Status is not (MovieStatus.Preparing or MovieStatus.Playing)) return;
-        // Moved by hand, time stands still until the picture is there.
+        // A manual clock stands still until the frame is decoded, so that every run shows the same pictures at the same times.
         if (Game.Time.Source is ManualClock) decoder.Wait();
         if (!decoder.IsDone) return;
         if (decoder.Error is { } error)
@@ -100,7 +103,7 @@ public sealed class MovieController : Component, IUpdate
         texture?.Dispose();
     }
 
-    private double Seconds(double now) => Status is MovieStatus.Stop or MovieStatus.Preparing or MovieStatus.Error ? 0 : IsPaused ? held : now - began;
+    private double Seconds(double now) => Status is MovieStatus.Stop or MovieStatus.Preparing or MovieStatus.Error ? 0 : IsPaused ? pausedAt : now - startedAt;
 
     private void Begin(MovieReader movie)
     {
@@ -110,7 +113,7 @@ public sealed class MovieController : Component, IUpdate
             texture = new(movie.Width, movie.Height);
             sprite = Sprite.Of(texture);
         }
-        began = Game.Time.RealNow;
+        startedAt = Game.Time.RealNow;
         Status = MovieStatus.Playing;
         next = decoder!.Picture;
         Take(movie, next);
@@ -119,18 +122,19 @@ public sealed class MovieController : Component, IUpdate
 
     private void Continue(MovieReader movie)
     {
-        // As many were due since the start; the last one stays until its time is over too.
-        var due = first + (int)((Clock?.Invoke() ?? Game.Time.RealNow - began) * movie.Rate + 0.001);
+        // Index of the movie's frame for the current time. It exceeds the last frame's index only after that frame has been visible for its full
+        // duration.
+        var due = first + (int)((Clock?.Invoke() ?? Game.Time.RealNow - startedAt) * movie.Rate + 0.001);
         if (Loop || next < movie.Count)
         {
-            // Looped only after its last picture, it has none ready.
+            // If looping was switched on only after the last frame, the decoder has not been asked for the next one yet.
             if (next % movie.Count != decoder!.Picture) decoder.Begin(next % movie.Count);
             else if (next <= due) Take(movie, due);
         }
         if (!Loop && due >= movie.Count) Status = MovieStatus.PlayEnd;
     }
 
-    /// <summary>Shows the picture that is ready, and has the next one made that can still come in time.</summary>
+    /// <summary>Shows the decoded frame and starts to decode the next one. Skips frames whose time is already over.</summary>
     private void Take(MovieReader movie, int due)
     {
         texture!.Replace(decoder!.Pixels);

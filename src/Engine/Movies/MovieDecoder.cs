@@ -1,16 +1,16 @@
 namespace Tivane.Engine;
 
-/// <summary>Opens a movie and makes its pictures one by one, beside the main thread and without garbage.</summary>
+/// <summary>Opens a movie and decodes its frames one by one, on another thread and without allocating memory.</summary>
 internal sealed class MovieDecoder(Func<Stream> open) : IThreadPoolWorkItem
 {
     private readonly ManualResetEventSlim done = new();
     private MovieReader? reader;
     private volatile bool isClosed;
 
-    /// <summary>The movie, once the first picture is there.</summary>
+    /// <summary>The opened movie; null until the first frame has been decoded.</summary>
     public MovieReader? Movie => reader;
 
-    /// <summary>The picture that was asked for last.</summary>
+    /// <summary>Index of the movie's frame that was requested last.</summary>
     public int Picture { get; private set; }
 
     public byte[] Pixels { get; private set; } = [];
@@ -31,7 +31,7 @@ internal sealed class MovieDecoder(Func<Stream> open) : IThreadPoolWorkItem
     public void Close()
     {
         isClosed = true;
-        // Else it does so itself when it is done.
+        // Closes the file at once only if no frame is being decoded. Otherwise the decoding thread closes it when the frame is done.
         if (IsDone) reader?.Dispose();
     }
 

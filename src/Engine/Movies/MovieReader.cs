@@ -3,24 +3,26 @@ using System.IO.Compression;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Unpacks the pictures of a movie file: brightness for every pixel and colour for every fourth. A picture tells only what has changed since the
-/// one before, in blocks of waves packed with Brotli; one of <see cref="Group"/> stands by itself, and there a search begins. Two buffers take
-/// turns, so that one can be shown meanwhile.
+/// Decodes the frames of a movie file. They have a brightness for every pixel and a colour for every four pixels. A frame contains only the changes
+/// since the one before, as blocks of frequencies compressed with Brotli. The first of every <see cref="Group"/> frames is complete, so that decoding
+/// can start there. Two buffers are used in turn, so that one frame can be shown while the next is decoded.
 /// </summary>
 internal sealed class MovieReader : IDisposable
 {
-    /// <summary>Grows with every change of the format, so that no old file is misread.</summary>
+    /// <summary>Must be increased with every change of the file format, so that old files are rejected instead of misread.</summary>
     public const byte Version = 2;
 
-    public const uint Mark = 0x564F4D | Version << 24; // "MOV" and the version
+    public const uint Mark = 0x564F4D | Version << 24; // the letters "MOV", followed by the version
 
-    /// <summary>Pictures from one that stands by itself to the next.</summary>
+    /// <summary>
+    /// Number of frames in a group. The first frame of a group is complete; the others contain only the changes since the frame before.
+    /// </summary>
     public const int Group = 12;
 
-    /// <summary>Width and height are multiples of this.</summary>
-    public const int Grain = MovieBlock.Side * 2;
+    /// <summary>The width and height of a movie are multiples of this, because colour blocks cover 16 × 16 pixels.</summary>
+    public const int SizeStep = MovieBlock.Side * 2;
 
-    /// <summary>In place of the number of absent waves: the rest of the block has none.</summary>
+    /// <summary>Ends a block of frequencies in a movie file. Stands where otherwise the number of skipped frequencies is stored.</summary>
     public const byte EndOfBlock = MovieBlock.Count;
 
     private readonly Stream stream;
@@ -30,10 +32,10 @@ internal sealed class MovieReader : IDisposable
     private readonly byte[] tokens;
     private readonly byte[][] pixels;
     private readonly long start;
-    private int turn;
+    private int currentBuffer;
 
-    /// <summary>The picture that the planes hold.</summary>
-    private int held = -1;
+    /// <summary>Index of the movie's frame that was decoded last, whose values are in <see cref="planes"/>; -1 for none.</summary>
+    private int decoded = -1;
 
     public MovieReader(Stream stream)
     {
@@ -42,7 +44,7 @@ internal sealed class MovieReader : IDisposable
         if (reader.ReadUInt32() != Mark) throw new InvalidDataException("This is no movie of this version.");
         (Width, Height, Rate) = (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle());
         ends = new int[reader.ReadInt32()];
-        if (Width % Grain != 0 || Height % Grain != 0 || !(Rate > 0) || ends.Length == 0) throw new InvalidDataException("This movie is damaged.");
+        if (Width % SizeStep != 0 || Height % SizeStep != 0 || !(Rate > 0) || ends.Length == 0) throw new InvalidDataException("This movie is damaged.");
         var (end, longest) = (0, 0);
         for (var i = 0; i < ends.Length; i++)
         {
@@ -60,34 +62,40 @@ internal sealed class MovieReader : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frames per second.</summary>
     public float Rate { get; }
 
     public int Count => ends.Length;
 
     public static int PlanesOf(int width, int height) => width * height * 3 / 2;
 
-    /// <summary>As many bytes as a picture can take at most: two for each wave, one for each block, and where the first kind ends.</summary>
+    /// <summary>
+    /// Returns the largest size in bytes that a movie's frame can have before compression: two for each frequency, one for each block, and four for a
+    /// length.
+    /// </summary>
     public static int TokensOf(int width, int height) => PlanesOf(width, height) * 2 + PlanesOf(width, height) / MovieBlock.Count + sizeof(int);
 
-    /// <summary>A picture's pixels, which hold until the one after the next is asked for.</summary>
+    /// <summary>
+    /// Decodes a frame and returns its pixels. The array stays unchanged during the next call and is overwritten by the one after that.
+    /// </summary>
     public byte[] Read(int picture)
     {
         if (picture >= Count) throw new InvalidDataException($"This movie has {Count} pictures, none with the number {picture}.");
         var first = picture - picture % Group;
-        for (var next = held >= first && held < picture ? held + 1 : first; next <= picture; next++) Unpack(next);
-        turn = 1 - turn;
-        Paint(pixels[turn]);
-        return pixels[turn];
+        for (var next = decoded >= first && decoded < picture ? decoded + 1 : first; next <= picture; next++) Unpack(next);
+        currentBuffer = 1 - currentBuffer;
+        Paint(pixels[currentBuffer]);
+        return pixels[currentBuffer];
     }
 
     public void Dispose() => stream.Dispose();
 
-    /// <summary>Adds a picture's blocks to what the planes hold.</summary>
-    /// <param name="tokens">How many waves are absent before each one that is told; then how strong those are.</param>
-    /// <param name="planes">Brightness, then the two colours.</param>
-    /// <param name="width">Of the picture.</param>
-    /// <param name="height">Of the picture.</param>
+    /// <summary>Adds the changes in a frame to the values of the frame before.</summary>
+    /// <param name="tokens">
+    /// The frame's data before compression: for each stored frequency the number of skipped ones before it, then the strengths of all stored
+    /// frequencies.
+    /// </param>
+    /// <param name="planes">The brightness of all pixels, followed by the two colour planes.</param>
     public static void Add(ReadOnlySpan<byte> tokens, Span<byte> planes, int width, int height)
     {
         var skips = tokens.Slice(sizeof(int), BitConverter.ToInt32(tokens));
@@ -130,11 +138,11 @@ internal sealed class MovieReader : IDisposable
         var size = ends[picture] - from;
         stream.Position = start + from;
         stream.ReadExactly(packed, 0, size);
-        held = -1;
+        decoded = -1;
         if (!BrotliDecoder.TryDecompress(packed.AsSpan(0, size), tokens, out var count)) throw new InvalidDataException("This movie is damaged.");
         if (picture % Group == 0) planes.AsSpan().Fill(128);
         Add(tokens.AsSpan(0, count), planes, Width, Height);
-        held = picture;
+        decoded = picture;
     }
 
     private void Paint(Span<byte> into)

@@ -2,14 +2,14 @@ namespace Tivane.Engine;
 
 public enum MovieStatus
 {
-    /// <summary>Never started, or stopped.</summary>
+    /// <summary>The movie was never played, or was stopped.</summary>
     Stop = 0,
 
-    /// <summary>Started, but its first picture is not there yet.</summary>
+    /// <summary>The movie was started, but its first frame has not been decoded yet.</summary>
     Preparing = 1,
     Playing = 2,
     PlayEnd = 3,
 
-    /// <summary>It can't be read.</summary>
+    /// <summary>The movie can't be read.</summary>
     Error = 4,
 }
