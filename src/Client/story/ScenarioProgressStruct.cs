@@ -6,7 +6,7 @@ public enum ScenarioStatusType
     End = 1,
 }
 
-/// <summary>Reports how far a story has been read, and brings what the player gets for it.</summary>
+/// <summary>Reports to the server how far a story has been read. The reply contains the player's rewards.</summary>
 public sealed class ScenarioProgressStruct : BaseStruct
 {
     public string ScenarioId = "";
@@ -15,10 +15,10 @@ public sealed class ScenarioProgressStruct : BaseStruct
     public ScenarioProgressDetailList ProgressInfoList = new();
     public PresentStruct Present = new();
 
-    /// <summary>Songs that this story has opened by its end; a request has none. No screen shows them.</summary>
+    /// <summary>Songs that were unlocked by finishing this story. Null in a request. No screen shows them.</summary>
     public UnLockMusicList? UnLockMusicList;
 
-    /// <summary>The same for stories.</summary>
+    /// <summary>Stories that were unlocked by finishing this story. Null in a request. No screen shows them.</summary>
     public UnLockScenarioList? UnLockScenarioList;
 
     public override string Key => ScenarioId;
@@ -30,7 +30,7 @@ public enum ScenarioProgressType
     Select = 1,
 }
 
-/// <summary>What the player has decided on the way.</summary>
+/// <summary>A choice that the player has made in a story.</summary>
 public sealed class ScenarioProgressDetailStruct : BaseStruct
 {
     public ScenarioProgressType Type;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What follows the last page: the report, the present, the next story.</summary>
+/// <summary>What happens after a story's last page: the report to the server, the rewards, and the offer to read the next story.</summary>
 public sealed partial class ScenarioView
 {
     private static readonly Dictionary<string, TutorialProgress> tutorialResults = new()
@@ -20,7 +20,10 @@ public sealed partial class ScenarioView
         else RemoveSelf();
     }
 
-    /// <summary>Without an answer nothing follows: the story counts as unread until the server says otherwise.</summary>
+    /// <summary>
+    /// Reports to the server that the story has been read, then shows the rewards or the next step. Without a reply, nothing follows and the story
+    /// stays unread.
+    /// </summary>
     private IEnumerator ScenarioEndCoroutine()
     {
         using var input = InputService.Instance.ScopeLock();
@@ -79,7 +82,10 @@ public sealed partial class ScenarioView
         StartStep(BeginNextScenario());
     }, onCancel: RemoveSelf, onEnded: RemoveSelf);
 
-    /// <summary>The end of the last story stays on the screen while the next one loads, so the loading service can't tell that the player waits.</summary>
+    /// <summary>
+    /// Starts the next story. The end of the previous story stays visible until the next one has been loaded. So the loading sign doesn't appear
+    /// automatically, and is switched on here.
+    /// </summary>
     private IEnumerator BeginNextScenario()
     {
         LoadingService.Instance.IsActiveShortLoading = true;
@@ -93,7 +99,7 @@ public sealed partial class ScenarioView
         }
     }
 
-    /// <summary>Back to the screen from which the story was opened, or home where there is none.</summary>
+    /// <summary>Returns to the screen from which the story was opened, or to the home screen if there is none.</summary>
     private void RemoveSelf()
     {
         if (ViewService.Instance.GetView<ViewService.ViewBase>() != this) ViewService.Instance.RemoveView(this);

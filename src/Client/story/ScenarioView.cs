@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Plays a story, reports that it has been read, gives what that brings, and offers the next one.</summary>
+/// <summary>Plays a story, reports to the server that it has been read, shows the rewards, and offers the next story.</summary>
 public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private ScenarioPlayer scenarioPlayer = null!;
 
-    /// <summary>What is not to be seen before the script is ready.</summary>
+    /// <summary>Graphics that stay hidden until the script has been loaded.</summary>
     [FromScene] private Graphic[] hideGraphics = [];
     private Context context = new();
     private bool showedHeader;
@@ -38,7 +38,7 @@ public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDi
         yield break;
     }
 
-    /// <summary>Prepares the script and begins it; it plays on afterwards.</summary>
+    /// <summary>Loads the script's assets and starts the story. Ends when the story has started, not when it is over.</summary>
     private IEnumerator OnViewDidAddChangeEffect()
     {
         using (InputService.Instance.ScopeLock())
@@ -76,18 +76,18 @@ public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDi
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>On the chapter card, where there is no <see cref="ScenarioInfo"/>.</summary>
+        /// <summary>Title on the chapter card if <see cref="ScenarioInfo"/> is null.</summary>
         public string Title = "";
 
-        /// <summary>The script. One without an id is played and not reported.</summary>
+        /// <summary>The script to play. If it has no id, the server gets no report when it has been read.</summary>
         public ScenarioPlayStruct ScenarioPlayStruct = new();
         public ScenarioInfo? ScenarioInfo;
         public Action? OnClose;
 
-        /// <summary>Told which story has been read.</summary>
+        /// <summary>Called with the id of the story when it has been read.</summary>
         public Action<string>? OnUpdateScenario;
 
-        /// <summary>An event opens with it, and goes on when it has ended.</summary>
+        /// <summary>Whether this story introduces an event. Then no next story is offered, and the view closes after the rewards.</summary>
         public bool IsEventPrologue;
 
         public override IEnumerator FillSample()

@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>A story that can be read from now on.</summary>
+/// <summary>A story that the player has just unlocked.</summary>
 public sealed class UnLockScenarioStruct : BaseStruct
 {
     public string ScenarioId = "";
 
-    /// <summary>The number of a <see cref="ScenarioType"/>.</summary>
+    /// <summary>The kind of the story: the number of a <see cref="ScenarioType"/>.</summary>
     public int Type;
     public int PartNo;
     public int ChapterNo;
     public int ScenarioNo;
 
-    /// <summary>The title itself, no text id.</summary>
+    /// <summary>The story's title itself, not a text id.</summary>
     public string Title = "";
     public string CharacterId = "";
 }

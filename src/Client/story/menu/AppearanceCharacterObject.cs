@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>One of those who appear in a story.</summary>
+/// <summary>Picture and name of an idol, in the pop-up that lists who appears in a story.</summary>
 public sealed class AppearanceCharacterObject : Component
 {
     [FromScene] private Image iconImage = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells how a locked story opens, of whatever kind it is.</summary>
+/// <summary>Pop-up that says how a locked story can be unlocked. Used for all kinds of stories, not only for the main story.</summary>
 public sealed class MainScenarioSelectOpenConditionView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText bodyText = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells who appears in a story.</summary>
+/// <summary>Pop-up that lists the idols who appear in a story.</summary>
 public sealed class ScenarioAppearanceCharacterPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private Template appearanceCharacterObject = null!;
@@ -26,7 +26,7 @@ public sealed class ScenarioAppearanceCharacterPopupView : FramedPopupView, IVie
     {
         public string Title = "";
 
-        /// <summary>Otherwise the title stays hidden.</summary>
+        /// <summary>Whether to show the story's title. If false, a placeholder is shown instead.</summary>
         public bool IsUnlocked;
         public string ScenarioNo = "";
         public List<string> CharacterIdList = [];

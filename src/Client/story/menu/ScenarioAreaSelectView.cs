@@ -4,20 +4,22 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A story menu with several areas, of which one is seen: first the groups into which the stories fall, last the episodes of one of them. All is
-/// locked from a tap until the next area has come in.
+/// Base class of the story menus with several areas, of which one is visible. The first area lists groups of stories, the last one the episodes of
+/// one group. Input is locked while the menu changes from one area to another.
 /// </summary>
 public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IViewDidLoadHandler, IViewWillChangeHandler where TList : BaseList<TStory>, new()
     where TStory : ScenarioStruct
 {
-    /// <summary>In the order in which the player goes deeper. Their animators only move what lies inside: which of them is seen, is said here.</summary>
+    /// <summary>
+    /// The areas, in the order in which the player opens them. Their animators only move what they contain; this class decides which area is visible.
+    /// </summary>
     [FromScene] private CanvasGroup[] areas = [];
 
-    /// <summary>The area that is seen.</summary>
+    /// <summary>Index of the visible area.</summary>
     private int selectState;
     private Step? switching;
 
-    /// <summary>One of the stories whose episodes are listed, or were.</summary>
+    /// <summary>One story of the group that the player has opened last; null if none has been opened.</summary>
     private TStory? opened;
 
     protected List<TStory> Stories { get; private set; } = [];
@@ -34,36 +36,36 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent)
     {
-        // An area that was still coming in would hold up the way out for ever.
+        // A change of areas that is still running would start its own animation, and then the wait for the closing animation would never end.
         switching?.Stop();
         return Play(selectState, ScenarioSelectHelper.backOutAnimationName);
     }
 
-    /// <summary>Shows what the first area lists, anew after each story.</summary>
+    /// <summary>Fills the first area with the groups of stories. Called again after each story, because others may have been unlocked.</summary>
     protected abstract IEnumerator ShowGroups();
 
-    /// <summary>Shows the episodes of the group to which a story belongs.</summary>
+    /// <summary>Fills the last area with the episodes of the group to which the given story belongs.</summary>
     protected abstract IEnumerator SetScenarioArea(TStory story);
 
-    /// <summary>Shows again what lies between the groups and the episodes.</summary>
+    /// <summary>Fills the areas between the first and the last one again, if the menu has any.</summary>
     protected virtual IEnumerator ShowBetween(TStory story)
     {
         yield break;
     }
 
-    /// <summary>Lists groups of stories anew, and waits for their pictures.</summary>
-    /// <param name="groups">The stories of each.</param>
-    /// <param name="button">Stands for a group.</param>
-    /// <param name="set">Shows the group on it, and gives the loading of its picture.</param>
-    /// <param name="list">Where the buttons go.</param>
-    /// <param name="nothing">Seen in place of an empty list.</param>
+    /// <summary>Replaces the buttons in a list by one button for each group of stories, and waits for their pictures.</summary>
+    /// <param name="groups">The groups, each as a list of its stories.</param>
+    /// <param name="button">Template of the buttons.</param>
+    /// <param name="set">Sets up the button of a group, and returns the step that loads its picture.</param>
+    /// <param name="list">Parent of the buttons.</param>
+    /// <param name="emptyMessage">Shown if there are no groups.</param>
     protected static IEnumerator ShowButtons<T>(IEnumerable<IEnumerable<TStory>> groups, Template button, Func<T, TStory[], Step> set, SceneObject list,
-        SceneObject nothing) where T : ScenarioGroupButton<TStory>
+        SceneObject emptyMessage) where T : ScenarioGroupButton<TStory>
     {
         list.DestroyChildren();
         var pictures = new List<Step>();
         foreach (var stories in groups) button.Create<T>(list, created => pictures.Add(set(created, [.. stories])));
-        nothing.Active = pictures.Count == 0;
+        emptyMessage.Active = pictures.Count == 0;
         foreach (var picture in pictures) yield return picture;
     }
 
@@ -73,19 +75,19 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         Open(areas.Length - 1, SetScenarioArea(story));
     }
 
-    /// <summary>Others may have opened or closed while the player looks at them: he stays where he is.</summary>
+    /// <summary>Updates all areas, because stories may have been locked or unlocked. The visible area stays the same.</summary>
     protected IEnumerator ShowAnew()
     {
         ReadList();
         return Stories.Find(story => story.ScenarioId == opened?.ScenarioId) is { } story ? ShowAll(story) : ShowGroups();
     }
 
-    /// <param name="area">Where the player goes.</param>
-    /// <param name="setUp">Fills it before anybody sees it.</param>
+    /// <param name="area">Index of the area to open.</param>
+    /// <param name="setUp">Fills the area before it becomes visible.</param>
     protected void Open(int area, IEnumerator setUp) =>
         Switch(area, setUp, ScenarioSelectHelper.nextOutAnimationName, ScenarioSelectHelper.nextInAnimationName);
 
-    /// <summary>A story has been read, and others may have opened.</summary>
+    /// <summary>Called when the player has read a story. Updates all areas, because other stories may have been unlocked.</summary>
     protected void UpdateScenario(string scenarioId)
     {
         ReadList();
@@ -107,7 +109,9 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         else ViewService.Instance.ChangeView(new ScenarioSelectView.Context { isBack = true });
     }
 
-    /// <summary>One that is still under way ends here, or it would wait for an animation that never ends.</summary>
+    /// <summary>
+    /// Changes to another area. A change that is still running is stopped: its animation will not end any more, so it would wait for ever.
+    /// </summary>
     private void Switch(int area, IEnumerator? setUp, string leaving, string entering)
     {
         switching?.Stop();

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The episodes of a group, in a list that begins anew for another group.</summary>
+/// <summary>Lists the episodes of a group of stories, such as a chapter, an event or a card.</summary>
 public sealed class ScenarioEpisodeList : Component
 {
     [FromScene] private Template episodeObject = null!;
     [FromScene] private SceneObject episodeGroup = null!;
     private string? shownGroup;
 
-    /// <param name="group">Tells this group from others.</param>
-    /// <param name="onEndScenario">Gets the id of the story that has been read.</param>
+    /// <param name="group">Identifies the group. If another group was shown before, the list starts at its top again.</param>
+    /// <param name="onEndScenario">Called with a story's id when the player has read that story.</param>
     public void Show<T>(string group, IEnumerable<T> stories, Action<string> onEndScenario) where T : ScenarioStruct
     {
         if (group != shownGroup) episodeGroup.Transform.Position = Vector3.Zero;

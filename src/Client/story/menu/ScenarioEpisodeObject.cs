@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An episode in a story menu. Each kind of story has a class of its own for what differs.</summary>
+/// <summary>An episode in a story menu. Each kind of story has a subclass.</summary>
 public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStruct
 {
     [FromScene] private StandardText scenarioNumberText = null!, scenarioTitleText = null!;
@@ -13,10 +13,10 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
 
     protected T Story { get; private set; } = null!;
 
-    /// <summary>Of a locked episode nobody tells the title.</summary>
+    /// <summary>Whether to show the episode's title. By default, a locked episode shows a placeholder instead.</summary>
     protected virtual bool IsTitleShown => Story.IsUnlocked;
 
-    /// <param name="onEndScenario">Gets the id of the story when it has been read.</param>
+    /// <param name="onEndScenario">Called with the story's id when the player has read it.</param>
     public void SetEpisodeObject(T story, Action<string> onEndScenario)
     {
         (Story, this.onEndScenario) = (story, onEndScenario);
@@ -42,7 +42,7 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
 
     private void OpenConditionView() => ViewService.Instance.AddView(new MainScenarioSelectOpenConditionView.Context { descriptionList = Story.Description });
 
-    /// <summary>Without an answer to this very tap nothing opens.</summary>
+    /// <summary>Requests the story's script from the server and opens the story. If the request fails, nothing opens.</summary>
     private IEnumerator OpenScenarioView() => ScenarioHelper.RequestScript(Story.ScenarioId, script => ViewService.Instance.AddView(new ScenarioView.Context
     {
         ScenarioPlayStruct = script,

@@ -1,8 +1,7 @@
 namespace Tivane;
 
 /// <summary>
-/// A group of stories, by which a menu leads to them: a part of the main story, an event, an idol or a card. Each has a class of its own for what it shows
-/// beside its picture.
+/// Button for a group of stories: a part of the main story, an event, an idol or a card. Each kind of group has a subclass, which shows the details.
 /// </summary>
 public abstract class ScenarioGroupButton<T> : Component where T : ScenarioStruct
 {
@@ -11,11 +10,11 @@ public abstract class ScenarioGroupButton<T> : Component where T : ScenarioStruc
     private T story = null!;
     private Action<T>? onClick;
 
-    /// <param name="story">Stands for the group.</param>
-    /// <param name="isNew">Something in it has not been read.</param>
-    /// <param name="picturePath">Its picture.</param>
-    /// <param name="onClick">Gets the story.</param>
-    /// <returns>The loading of the picture.</returns>
+    /// <param name="story">A story of the group. The button passes it to <paramref name="onClick"/>.</param>
+    /// <param name="isNew">Whether the group contains a story that the player has not read.</param>
+    /// <param name="picturePath">Asset path of the button's picture.</param>
+    /// <param name="onClick">Called when the player taps the button.</param>
+    /// <returns>The step that loads the picture.</returns>
     protected Step SetGroup(T story, bool isNew, string picturePath, Action<T> onClick)
     {
         (this.story, this.onClick) = (story, onClick);

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What the story menus have in common.</summary>
+/// <summary>Methods that several story menus share.</summary>
 public static class ScenarioSelectHelper
 {
-    /// <summary>States of an area's animator.</summary>
+    /// <summary>Animator states with which an area of a story menu appears and disappears, when the player goes forward ("next") or back.</summary>
     public const string nextInAnimationName = "next_in", nextOutAnimationName = "next_out", backInAnimationName = "back_in", backOutAnimationName = "back_out";
 
-    /// <summary>The stories of the player's birthday.</summary>
+    /// <summary>Id of the event that contains the stories for the player's birthday.</summary>
     public const string UserBirthdayEventId = "810000001";
 
     private const string LockedTitle = "ScenarioSelect020";
@@ -17,7 +17,7 @@ public static class ScenarioSelectHelper
 
     public static string TitleOf(string title, bool isUnlocked) => isUnlocked ? title : LanguageService.Instance.Text(LockedTitle);
 
-    /// <summary>Nothing for an idol of whom the client hasn't been told.</summary>
+    /// <summary>Shows an idol's name. If the server has not sent the idol's data yet, the text is hidden.</summary>
     public static void ShowName(StandardText text, string characterId)
     {
         var idol = UserService.Instance.StructCache.Get<CharacterMstList>()?.ListData.Find(idol => idol.CharacterId == characterId);
@@ -25,7 +25,7 @@ public static class ScenarioSelectHelper
         if (idol is not null) text.SetTextId(idol.Name);
     }
 
-    /// <summary>How well the player knows an idol.</summary>
+    /// <summary>Shows the player's friendship level with an idol. If the server has not sent it yet, the text is hidden.</summary>
     public static void ShowIntimacy(StandardText text, string characterId)
     {
         var intimacy = UserService.Instance.StructCache.Get<CharacterIntimacyList>()?.ListData.Find(intimacy => intimacy.CharacterId == characterId);
@@ -33,13 +33,12 @@ public static class ScenarioSelectHelper
         if (intimacy is not null) text.SetTextParams(intimacy.IntimacyLevel);
     }
 
-    /// <summary>The episode with which everybody begins.</summary>
+    /// <summary>The first episode of the main story.</summary>
     public static MainScenarioStruct FirstStory =>
         UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Find(static story => story is { ChapterNo: > 0, ScenarioNo: > 0 })!;
 
-    /// <summary>A story of whatever kind that the client has been told of.</summary>
-    /// <param name="scenarioId">Of the story.</param>
-    /// <param name="onlyUnlocked">Passes over one that is locked.</param>
+    /// <summary>Finds a story of any kind among those that the server has sent. Returns null if there is none.</summary>
+    /// <param name="onlyUnlocked">Whether to return null for a locked story.</param>
     public static ScenarioStruct? Find(string scenarioId, bool onlyUnlocked = false)
     {
         var lists = UserService.Instance.StructCache;
@@ -51,7 +50,8 @@ public static class ScenarioSelectHelper
     }
 
     /// <summary>
-    /// The menu over all screens, as every story menu wants it. To build a screen is work enough for one frame: what fills it comes in the next.
+    /// Shows header and footer of the global menu, as all story menus need them. Waits for one frame, because creating the screen and filling it
+    /// would take too long for a single one.
     /// </summary>
     public static IEnumerator OpenGlobalMenu()
     {

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the stories begin: the player's favourite greets him, and shows the way to each kind.</summary>
+/// <summary>Main menu of the stories. The player's favourite idol says a greeting, and a button leads to the menu of each kind of story.</summary>
 public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    /// <summary>Main, side, secret, event.</summary>
+    /// <summary>The "new" marks on the buttons, in the order of <see cref="ScenarioType"/>.</summary>
     [FromScene] private SceneObject[] newObjects = [];
     [FromScene] private ScenarioSelectViewChangeAnimation viewChangeAnimation = null!;
     [FromScene] private CommonCharacterCard characterCard = null!;
@@ -84,7 +84,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The player comes back from one of the menus.</summary>
+        /// <summary>Whether the player returns from one of the story menus. The opening animation then plays in the other direction.</summary>
         public bool isBack;
     }
 }

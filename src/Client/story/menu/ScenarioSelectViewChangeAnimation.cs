@@ -3,23 +3,23 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets a story screen come in and go out, in the direction in which the player walks.</summary>
+/// <summary>Plays the opening and closing animations of a story menu. Their direction depends on whether the player goes forward or back.</summary>
 public sealed class ScenarioSelectViewChangeAnimation : Component, IViewWillChangeHandler, IViewDidChangeHandler
 {
-    /// <summary>It goes out before anything else happens, and comes in when all else is done.</summary>
+    /// <summary>Makes the closing animation run before all other handlers of a view change, and the opening animation after all others.</summary>
     public const int ViewWillChangeOrder = int.MinValue, ViewDidChangeOrder = int.MaxValue;
 
     [FromScene] private Animator animator = null!;
     [FromScene] private string inAnimationName = "scenario_top_next_in", outAnimationName = "scenario_top_next_out";
     [FromScene] private string backInAnimationName = "scenario_top_back_in", backOutAnimationName = "scenario_top_back_out";
 
-    /// <summary>Seconds after the screen has gone out.</summary>
+    /// <summary>Seconds to wait after the closing animation.</summary>
     [FromScene] private float waitTime = 0.1f;
     private bool isAnimation = true;
 
     public bool IsBack { get; set; }
 
-    /// <summary>Without it the screen is there from the beginning.</summary>
+    /// <summary>Whether the opening animation is played. If false, the menu is fully visible from the start.</summary>
     public bool IsAnimation
     {
         get => isAnimation;

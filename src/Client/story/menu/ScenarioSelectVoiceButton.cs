@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Turns the voices on and off, here and in the options alike.</summary>
+/// <summary>Button that switches voices on and off. The options screen changes the same setting.</summary>
 public sealed class ScenarioSelectVoiceButton : Component, IUpdate
 {
     [FromScene] private ImageToggle[] voiceButtonImages = [];
@@ -9,7 +9,10 @@ public sealed class ScenarioSelectVoiceButton : Component, IUpdate
 
     private static LocalData Data => LocalDataService.Instance.Data!;
 
-    /// <summary>Shows what is stored. The options may lie over it, and store what was chosen there only when the server knows it.</summary>
+    /// <summary>
+    /// Shows whether voices are switched on. The stored setting is read in every frame, because it may change while the options screen is open over
+    /// this button.
+    /// </summary>
     public void Update()
     {
         if (isOn == Data.IsMuteVoice) SetVoiceButton(!Data.IsMuteVoice);

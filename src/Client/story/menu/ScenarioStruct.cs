@@ -1,24 +1,24 @@
 namespace Tivane;
 
-/// <summary>A story as the menus list it, whatever its kind.</summary>
+/// <summary>A story in the list of a story menu. Each kind of story has a subclass.</summary>
 public abstract class ScenarioStruct : BaseStruct
 {
     public string ScenarioId = "";
 
-    /// <summary>0 is a heading and no episode.</summary>
+    /// <summary>Number of the episode. 0 for an entry that describes a whole group of episodes.</summary>
     public int ScenarioNo;
     public string Title = "";
 
-    /// <summary>Who appears in it.</summary>
+    /// <summary>Ids of the idols who appear in the story.</summary>
     public List<string> CharacterIdList = [];
     public bool IsUnlocked;
 
-    /// <summary>How to unlock it, line by line.</summary>
+    /// <summary>Describes how the story can be unlocked, line by line.</summary>
     public List<string> Description = [];
     public bool IsNew;
     public bool IsClear;
 
-    /// <summary>The episode that follows.</summary>
+    /// <summary>Id of the following episode; empty or "0" if there is none.</summary>
     public string NextScenarioId = "";
     public int NextScenarioNo;
     public string NextScenarioTitle = "";

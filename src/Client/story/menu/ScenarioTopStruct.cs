@@ -2,11 +2,11 @@ namespace Tivane;
 
 public sealed class ScenarioTopStruct : BaseStruct
 {
-    /// <summary>The player has never chosen a part of the main story.</summary>
+    /// <summary>Whether the player has not chosen a part of the main story yet.</summary>
     public bool IsFirstAccess;
 }
 
-/// <summary>Tells that the player has chosen a part.</summary>
+/// <summary>Reports to the server that the player has chosen a part of the main story for the first time.</summary>
 public sealed class MainScenarioFirstAccessStruct : BaseStruct
 {
     public int PartNo;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The kinds of stories, as numbers in the server's records.</summary>
+/// <summary>The kinds of stories. The server's records contain these numbers.</summary>
 public enum ScenarioType
 {
     Main = 1,

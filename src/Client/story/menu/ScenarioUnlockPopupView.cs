@@ -3,12 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player of a story that has just opened, and leads to the menu where it waits. A new player is led on to his next step instead.</summary>
+/// <summary>
+/// Pop-up about a newly unlocked story, with a button that opens the story's menu. In the first part of the tutorial, the button leads to the next
+/// step of the tutorial instead.
+/// </summary>
 public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText titleText = null!, bandText = null!;
 
-    /// <summary>What is there for new players only, and what for all others.</summary>
+    /// <summary>Objects that are shown only in the first part of the tutorial, and objects that are hidden in it.</summary>
     [FromScene] private SceneObject[] tutorialEnableObjects = [], tutorialDisableObjects = [];
     private Context context = new();
     private Action onChangeView = static () => { };
@@ -50,7 +53,7 @@ public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandl
 
     private void OnDecide() => Close(onChangeView);
 
-    /// <summary>The pop-up has gone by then, so that the step belongs to the service.</summary>
+    /// <summary>Continues the tutorial. This pop-up has been destroyed by then, so the step has to run on the tutorial service.</summary>
     private static void GoOn()
     {
         var tutorial = TutorialService.Instance;

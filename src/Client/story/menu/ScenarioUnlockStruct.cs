@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A story that has opened. Servers may tell of it at any time.</summary>
+/// <summary>A story that has been unlocked. Servers may send this record with any reply; no screen shows it.</summary>
 public sealed class ScenarioUnlockStruct : BaseStruct
 {
     public string ScenarioId = "";

@@ -2,21 +2,21 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Knows what moves on the stage, so that one tap finishes it all.</summary>
+/// <summary>Keeps a list of all animations that are running on the stage, so that one tap can finish all of them.</summary>
 public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScenarioCommandManager
 {
     private readonly List<int> tweens = [];
     private readonly List<SkipAnimator> animators = [];
 
-    /// <summary>The latest way of each thing to its place and to its size.</summary>
-    private readonly Dictionary<(Transform Thing, bool IsPlace), Tween> ways = [];
+    /// <summary>The newest tween for each object. The key also says whether the tween changes the object's position or its scale.</summary>
+    private readonly Dictionary<(Transform Target, bool IsPosition), Tween> latestTweens = [];
 
-    /// <summary>Whether anything moves that a tap would finish.</summary>
+    /// <summary>Whether a tween is running that a tap would finish.</summary>
     public bool IsTween => tweens.Exists(static id => Game.Tweens.Find(id).IsRunning);
 
     public bool IsWait => IsTween;
 
-    /// <summary>All that takes time on the stage begins with this.</summary>
+    /// <summary>Creates a tween that a tap finishes. Everything on the stage that takes time has to use such a tween.</summary>
     public Tween GetTween()
     {
         var tween = Game.Tweens.Create();
@@ -24,17 +24,19 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
         return tween;
     }
 
-    /// <summary>Takes something to a place, seen from its anchor. A way that takes no time is gone at once: the next command may count on it.</summary>
-    public void Move(Transform thing, Vector3 to, float seconds, EaseType ease) => Go(thing, true, GetTween().Move(thing, to, seconds), seconds, ease);
+    /// <summary>
+    /// Moves an object to a position relative to its anchor. With 0 seconds the position is set at once, because the next command may read it.
+    /// </summary>
+    public void Move(Transform target, Vector3 to, float seconds, EaseType ease) => Start(target, true, GetTween().Move(target, to, seconds), seconds, ease);
 
-    /// <summary>The same for its size.</summary>
-    public void Scale(Transform thing, Vector3 to, float seconds, EaseType ease) => Go(thing, false, GetTween().Scale(thing, to, seconds), seconds, ease);
+    /// <summary>Scales an object. With 0 seconds the scale is set at once, because the next command may read it.</summary>
+    public void Scale(Transform target, Vector3 to, float seconds, EaseType ease) => Start(target, false, GetTween().Scale(target, to, seconds), seconds, ease);
 
-    /// <summary>A tap sends the animator to a state.</summary>
+    /// <summary>Registers an animator. The next tap makes it play the given state.</summary>
     public void AddSkipAnimator(Animator animator, string skipedStateName) => animators.Add(new(animator, skipedStateName));
 
-    /// <param name="sec">How long the story stays.</param>
-    /// <param name="cancel">Whether a tap ends the wait.</param>
+    /// <param name="sec">Duration of the wait, in seconds.</param>
+    /// <param name="cancel">Whether a tap ends the wait early.</param>
     public IScenarioCommanded Wait(float sec, bool cancel)
     {
         if (cancel) return new ScenarioTweenCommanded { TweenId = GetTween().Timer(sec).SetTarget(Transform).Id };
@@ -43,13 +45,14 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
         return wait;
     }
 
-    /// <summary>Brings all that moves to its end.</summary>
+    /// <summary>Finishes all running tweens, and sends the registered animators to their final states.</summary>
     public void FinishWaitAll()
     {
-        // What ends may begin something else, which is left to the next tap.
+        // The lists are copied and cleared before anything is finished: a completion callback may start new tweens, which must run until the next
+        // tap.
         int[] moving = [.. tweens];
         tweens.Clear();
-        ways.Clear();
+        latestTweens.Clear();
         foreach (var id in moving) TweenHelper.CansecAndLastUpdate(id);
         SkipAnimator[] playing = [.. animators];
         animators.Clear();
@@ -59,13 +62,15 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
 
     public void Reset() => FinishWaitAll();
 
-    /// <summary>A longer way that began earlier would pull it back at last.</summary>
-    private void Go(Transform thing, bool isPlace, Tween tween, float seconds, EaseType ease)
+    /// <summary>
+    /// Starts a move or a scaling, and cancels the object's previous one: if that ran longer, it would pull the object back at the end.
+    /// </summary>
+    private void Start(Transform target, bool isPosition, Tween tween, float seconds, EaseType ease)
     {
-        if (ways.Remove((thing, isPlace), out var last)) last.Cancel();
+        if (latestTweens.Remove((target, isPosition), out var last)) last.Cancel();
         tween.SetEase(ease);
         if (seconds <= 0) tween.Finish();
-        else ways[(thing, isPlace)] = tween;
+        else latestTweens[(target, isPosition)] = tween;
     }
 
     private readonly record struct SkipAnimator(Animator Animator, string SkipedStateName);

@@ -2,31 +2,34 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Carries a command out.</summary>
-/// <param name="index">The command's place in the script, which also marks the snapshot that it leaves.</param>
-/// <param name="parameters">See <see cref="ScenarioScript"/>; read them with <see cref="ScenarioHelper"/>.</param>
-/// <param name="skip">The script is being rushed through: take effect at once.</param>
-/// <returns>How long the story stays here; nothing to go on in the same frame.</returns>
+/// <summary>Carries out a command of a story's script.</summary>
+/// <param name="index">Index of the command in the script. Managers store their snapshots of the stage under this index.</param>
+/// <param name="parameters">The command's parameters, which <see cref="ScenarioScript"/> lists. Read them with <see cref="ScenarioHelper"/>.</param>
+/// <param name="skip">Whether the player is skipping ahead: then the command should take effect at once.</param>
+/// <returns>What the story has to wait for, or null to carry out the next command in the same frame.</returns>
 public delegate IScenarioCommanded? CommandCallback(int index, List<string> parameters, bool skip);
 
-/// <summary>Takes a command back. True when a step back goes on past it, false where it may end.</summary>
+/// <summary>
+/// Undoes a command of a story's script when the player steps back. Returns true if the step back continues to earlier commands, false if it may end
+/// here.
+/// </summary>
 public delegate bool CommandBackCallback(int index, List<string> parameters);
 
-/// <summary>Loads what a command will need, before the story begins.</summary>
+/// <summary>Loads the assets that a command of a story's script needs. Called before the story begins.</summary>
 public delegate IEnumerator CommandLoadResourceCallback(List<string> parameters);
 
-/// <summary>A row of the command table.</summary>
-/// <param name="Callback">Carries it out.</param>
-/// <param name="BackCallback">Without it, a step back passes over the command.</param>
-/// <param name="LoadCallback">What has to be there before the story begins.</param>
-/// <param name="IsBack">Whether the player may step back while the story stays on this command.</param>
+/// <summary>How a command of a story's script is carried out, undone and prepared.</summary>
+/// <param name="Callback">Carries out the command.</param>
+/// <param name="BackCallback">Undoes the command. If null, a step back passes over it.</param>
+/// <param name="LoadCallback">Loads what the command needs, before the story begins; null if it needs nothing.</param>
+/// <param name="IsBack">Whether the player may step back while the story waits on this command.</param>
 public readonly record struct ScenarioCommand(
     CommandCallback Callback, CommandBackCallback? BackCallback = null, CommandLoadResourceCallback? LoadCallback = null, bool IsBack = true)
 {
-    /// <summary>A command that a step back undoes and passes, which is what nearly all do.</summary>
-    /// <param name="callback">Carries it out.</param>
-    /// <param name="restore">Shows what was there before the command with this index.</param>
-    /// <param name="loadCallback">What has to be there before the story begins.</param>
+    /// <summary>Creates the usual kind of command: a step back undoes it and continues to earlier commands.</summary>
+    /// <param name="callback">Carries out the command.</param>
+    /// <param name="restore">Restores what the stage showed before the command with the given index.</param>
+    /// <param name="loadCallback">Loads what the command needs, before the story begins; null if it needs nothing.</param>
     public ScenarioCommand(CommandCallback callback, Action<int> restore, CommandLoadResourceCallback? loadCallback = null)
         : this(callback, Undo(restore), loadCallback) { }
 

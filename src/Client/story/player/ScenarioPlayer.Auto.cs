@@ -2,10 +2,12 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The story reads on by itself.</summary>
+/// <summary>Automatic reading: the pages of a story turn without taps.</summary>
 public sealed partial class ScenarioPlayer
 {
-    /// <summary>Seconds that a page without a voice stays, and one with a voice after its end.</summary>
+    /// <summary>
+    /// Seconds until a page turns automatically: the first after the text of a page without a voice, the second after the end of a page's voice.
+    /// </summary>
     [FromScene] private float nextScenarioWaitTime = 2, nextAfterVoiceWaitTime = 0.7f;
 
     private Step? autoPlayStep;
@@ -13,7 +15,7 @@ public sealed partial class ScenarioPlayer
     private static bool IsVoicePlaying =>
         SoundUlvoService.IsValid && SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Exists(static player => player.IsPlaying);
 
-    /// <summary>Switches it on and off.</summary>
+    /// <summary>Switches automatic reading of the story on or off.</summary>
     public void AutoPlayScenario()
     {
         if (autoPlayStep is not null)
@@ -32,7 +34,7 @@ public sealed partial class ScenarioPlayer
         autoPlayStep = null;
     }
 
-    /// <summary>Taps where a reader would have finished.</summary>
+    /// <summary>Turns each page of the story when its voice has ended, or when a reader would have finished it. Runs until it is stopped.</summary>
     public IEnumerator AutoPlay()
     {
         IScenarioCommanded? last = null;
@@ -47,7 +49,8 @@ public sealed partial class ScenarioPlayer
             }
             else
             {
-                // Letters that come at once are read no faster.
+                // If the player has chosen a fast text speed, the text appears sooner, but reading it takes just as long. So the saved time is added
+                // here.
                 yield return Wait.Seconds(nextScenarioWaitTime + (last.AsksForTap ? scenarioMessageWindow.SecondsAheadOfReader : 0));
             }
             clickedInterrupt = true;

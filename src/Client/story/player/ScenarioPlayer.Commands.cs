@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What belongs to no part of the stage alone: pages, waits and jumps.</summary>
+/// <summary>The commands that <see cref="ScenarioPlayer"/> carries out itself, without a manager: pages, waits and jumps.</summary>
 public sealed partial class ScenarioPlayer
 {
     private IEnumerable<IScenarioTalkManager> TalkManagers => managers.OfType<IScenarioTalkManager>();
@@ -17,7 +17,7 @@ public sealed partial class ScenarioPlayer
         ["End"] = new(CommandEnd, IsBack: false),
     };
 
-    /// <summary>Silences the page: voices and mouths stop.</summary>
+    /// <summary>Stops the voices and mouth movements of the story's current page.</summary>
     public void EndTalk()
     {
         foreach (var manager in TalkManagers) manager.EndTalk();
@@ -27,7 +27,8 @@ public sealed partial class ScenarioPlayer
     {
         var talk = ScenarioTalk.Read(parameters, nameof(CommandTalk));
         foreach (var manager in TalkManagers) manager.BeginTalk(index, talk);
-        // Spoken by the command before, it is the page's voice all the same when the log repeats it.
+        // If the page names no voice, a PlayVoice command just before it may have started one. The log stores that voice, so that the player can
+        // repeat it.
         var voice = talk.VoiceCue.Length == 0 && IsVoice(index - 1) ? ScenarioHelper.GetString(Script[index - 1].Parameters, 0, "", nameof(CommandTalk))
             : talk.VoiceCue;
         return scenarioMessageWindow.ShowMessage(talk.Name, talk.NameKey, talk.Message, talk.PageControl, voice, talk.NameKey, EndTalk);
@@ -53,7 +54,7 @@ public sealed partial class ScenarioPlayer
     private IScenarioCommanded CommandWait(int index, List<string> parameters, bool skip) => scenarioClickedSkipManager.Wait(
         ScenarioHelper.GetInt(parameters, 0, 0, nameof(CommandWait)) / 1000f, ScenarioHelper.GetBool(parameters, 1, true, nameof(CommandWait)));
 
-    /// <summary>Goes on behind the command after the label.</summary>
+    /// <summary>Carries out a jump in the script, to the second command after the label that the parameter names.</summary>
     private IScenarioCommanded? CommandSelection(int index, List<string> parameters, bool skip)
     {
         var label = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandSelection));

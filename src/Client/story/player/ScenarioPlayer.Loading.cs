@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Brings everything that a script needs into memory, so that it never waits while it plays.</summary>
+/// <summary>Loads everything that a script needs before it starts, so that the story never waits while it plays.</summary>
 public sealed partial class ScenarioPlayer
 {
-    /// <summary>The sheets that came with the present story, and go with it.</summary>
+    /// <summary>Cue sheets that were loaded for the current story. They are unloaded when it ends.</summary>
     private readonly HashSet<string> loadedCueSheet = [];
 
     public IEnumerator Load(ScenarioPlayStruct scenarioPlayStruct)
@@ -15,20 +15,23 @@ public sealed partial class ScenarioPlayer
 
         var (packages, packs) = (new List<string>(), new List<string>());
         ScenarioHelper.GetUseScenarioAssetNames(scenarioPlayStruct, packages, packs);
-        // How mouths move is only begun here: each line waits for its own, and not for long.
+        // Mouth movements are requested here, but not awaited: each spoken line waits for its own, with a time limit.
         foreach (var name in packages.Where(SoundHelper.IsLipSync)) StartStep(AssetBundleService.Instance.LoadAssetBundle(name));
         packages.RemoveAll(SoundHelper.IsLipSync);
         yield return RunAll([.. packages.Select(static name => AssetBundleService.Instance.LoadAssetBundle(name)), .. packs.SelectMany(LoadPack)]);
-        // What is missing costs the story only itself. Without a connection there would be nothing to see, and the player can mend that.
+        // A package that the server lacks is simply missing in the story. An error is shown only for a problem that the player can solve, such as a
+        // lost connection.
         if (packages.Select(static name => AssetBundleService.Instance.GetProblem(name)).FirstOrDefault(static problem => problem.Length > 0) is { } problem)
             Game.Log.Error(problem);
 
         yield return RunAll(scenarioPlayStruct.CommandList.ListData.Select(command =>
-            commandActions.GetValueOrDefault(command.CommandName).LoadCallback is { } load ? Forgive(command, load) : null).OfType<IEnumerator>());
+            commandActions.GetValueOrDefault(command.CommandName).LoadCallback is { } load ? LoadOrWarn(command, load) : null).OfType<IEnumerator>());
     }
 
-    /// <summary>A command that can't be read is told and left out, here as when it is played.</summary>
-    private static IEnumerator Forgive(ScenarioPlayCommandStruct command, CommandLoadResourceCallback load)
+    /// <summary>
+    /// Loads what a command of the script needs. If its parameters can't be read, a warning is logged and nothing is loaded for it.
+    /// </summary>
+    private static IEnumerator LoadOrWarn(ScenarioPlayCommandStruct command, CommandLoadResourceCallback load)
     {
         IEnumerator? loading = null;
         while (true)
@@ -47,7 +50,7 @@ public sealed partial class ScenarioPlayer
         }
     }
 
-    /// <summary>Side by side, until the last one has ended.</summary>
+    /// <summary>Runs all loads at the same time and waits until the last one has ended.</summary>
     private IEnumerator RunAll(IEnumerable<IEnumerator> loads)
     {
         Step[] running = [.. loads.Select(load => StartStep(load))];
@@ -67,7 +70,7 @@ public sealed partial class ScenarioPlayer
         return sheets.Select(sheet => SoundHelper.LoadOptionalCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb"))));
     }
 
-    /// <summary>The music that plays now goes when the next one has taken its place.</summary>
+    /// <summary>Unloads the story's cue sheets. The music that is still playing stays loaded until other music replaces it.</summary>
     private void RemoveLoadedSheets()
     {
         var bgm = BgmService.Instance;

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Plays a story's script, command by command. What a command does is the business of its manager, a component below this one, which brings its
-/// own rows of the command table.
+/// Plays a story's script, command by command. The commands are carried out by managers: components below this one in the scene, each of which adds
+/// its own rows to the command table.
 /// </summary>
 public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
 {
@@ -18,10 +18,10 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
     [FromScene] private ScenarioSideMenu sideMenu = null!;
     [FromScene] private ScenarioLogger scenarioLogger = null!;
 
-    /// <summary>Shown at the end, when another story follows and when none does.</summary>
+    /// <summary>Shown after the last page of a story: the first if another story follows, the second if none does.</summary>
     [FromScene] private SceneObject scenarioNextEffect = null!, scenarioEndEffect = null!;
 
-    /// <summary>Lies over everything while the interface is hidden, and brings it back.</summary>
+    /// <summary>Covers the screen while the interface is hidden. A tap on it shows the interface again.</summary>
     [FromScene] private SceneObject restoreDisplay = null!;
 
     private readonly Dictionary<string, ScenarioCommand> commandActions = [];
@@ -31,22 +31,25 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
     private bool skipInterrupt;
     private bool backInterrupt;
 
-    /// <summary>A part of the stage that carries out commands of its own.</summary>
+    /// <summary>A part of the stage, such as the characters or the sound, that carries out some of the script's commands.</summary>
     public interface IScenarioCommandManager
     {
-        /// <summary>Its rows of the command table, by the names in <see cref="ScenarioScript"/>.</summary>
+        /// <summary>The commands that this manager carries out, by their names in <see cref="ScenarioScript.Commands"/>.</summary>
         IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands => [];
 
-        /// <summary>Runs before each script, while its pictures and sounds are fetched.</summary>
+        /// <summary>Loads what the manager needs for every script. Called before the assets of a script are loaded.</summary>
         IEnumerator Load()
         {
             yield break;
         }
 
-        /// <summary>A script begins: nothing of the last one may be left.</summary>
+        /// <summary>Called when a script begins: removes everything that the previous script has left on the stage.</summary>
         void Reset();
 
-        /// <summary>The script is over. Its last picture stays while the player gets his presents, but what sounds without end stops.</summary>
+        /// <summary>
+        /// Called when the script has ended or was skipped. Its last picture stays visible behind the reward pop-ups, but looping sounds have to
+        /// stop.
+        /// </summary>
         void End() { }
     }
 
@@ -60,24 +63,24 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
 
     public ScenarioPlayStruct? ScenarioPlayStruct { get; private set; }
 
-    /// <summary>The command that comes next, or while one is carried out, that one.</summary>
+    /// <summary>Index of the script's next command or, while a command is being carried out, of that command.</summary>
     public int ScenarioPlayIndex { get; private set; }
 
     public bool IsPlaying => ScenarioPlayStruct is not null;
 
-    /// <summary>The interface is hidden.</summary>
+    /// <summary>Whether the interface is hidden, so that only the stage is visible.</summary>
     public bool IsPictureOnly => restoreDisplay.Active;
 
     private bool IsOver => scenarioNextEffect.Active || scenarioEndEffect.Active;
 
     private List<ScenarioPlayCommandStruct> Script => ScenarioPlayStruct?.CommandList.ListData ?? [];
 
-    /// <summary>A part of the stage, or none while it isn't built.</summary>
+    /// <summary>Returns the manager of the given type, or null if the scene has none.</summary>
     public T? Manager<T>() where T : class, IScenarioCommandManager => managers.OfType<T>().FirstOrDefault();
 
-    /// <summary>Plays a script to its end, waits for the closing tap and gives the music back.</summary>
-    /// <param name="scenarioCommand">A script whose <see cref="Load"/> has run.</param>
-    /// <param name="nextScenarioId">The story that follows, which the end announces.</param>
+    /// <summary>Plays a script to its end, waits for the closing tap, and restarts the music that played before the story.</summary>
+    /// <param name="scenarioCommand">The script. <see cref="Load"/> must have ended for it.</param>
+    /// <param name="nextScenarioId">Id of the story that follows, or an empty string. Decides which end mark is shown.</param>
     public IEnumerator Play(ScenarioPlayStruct scenarioCommand, string nextScenarioId)
     {
         (ScenarioPlayStruct, ScenarioPlayIndex, waitCommanded) = (scenarioCommand, 0, null);
@@ -87,7 +90,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         scenarioNextEffect.Active = scenarioEndEffect.Active = false;
         var bgm = BgmService.Instance;
         var music = TutorialService.IsTutorialScenario() ? TutorialService.Instance.TutorialBgmCueName : bgm.WantedPathName;
-        // Of a screen that has just opened, it may still be on its way.
+        // A screen that has just opened may still be loading its music. That counts as playing, so that the music starts again after the story.
         var isComing = bgm.IsStarting;
         var (wasPlaying, wasLooping) = (bgm.IsPlaying || isComing, bgm.IsLoop || isComing);
         bgm.Stop(MusicFadeMilliseconds);
@@ -107,7 +110,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         mark.Active = true;
         clickedInterrupt = false;
         yield return Wait.Until(() => clickedInterrupt);
-        // It stays behind what the story brings, and asks for no tap any more.
+        // The end mark stays visible behind the reward pop-ups, but no longer asks for a tap.
         mark.Get<Animator>()?.Play("Tapped");
 
         clickedInterrupt = false;
@@ -117,14 +120,16 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         else bgm.Stop(MusicFadeMilliseconds);
     }
 
-    /// <summary>A tap anywhere on the stage.</summary>
+    /// <summary>Handles a tap anywhere on the stage. While pages turn automatically, a tap only switches that off.</summary>
     public void OnClick()
     {
         if (autoPlayStep is not null) StopAutoPlay();
         else if (IsPlaying) clickedInterrupt = true;
     }
 
-    /// <summary>Brings a hidden interface back, closes a story that has ended, and else asks whether to skip the rest.</summary>
+    /// <summary>
+    /// Shows the interface if it is hidden, closes a story that has ended, and otherwise asks whether to skip the rest of the story.
+    /// </summary>
     public void OnBackKey()
     {
         if (IsPictureOnly) sideMenu.OnDisplayPicture();
@@ -132,10 +137,10 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         else if (IsPlaying) sideMenu.OnSkip();
     }
 
-    /// <summary>Leaves the rest of the script out.</summary>
+    /// <summary>Skips the rest of the script.</summary>
     public void SkipScenario() => skipInterrupt = true;
 
-    /// <summary>Goes back to the page before, unless the story is at a place where that makes no sense.</summary>
+    /// <summary>Steps back to the previous page, unless the current command forbids it (see <see cref="ScenarioCommand.IsBack"/>).</summary>
     public void BackPrevious()
     {
         var current = ScenarioPlayIndex - 1;
@@ -144,10 +149,10 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         if (commandActions.TryGetValue(Script[current].CommandName, out var command)) backInterrupt = command.IsBack;
     }
 
-    /// <summary>Hides the whole interface, so that only the stage is seen, or brings it back.</summary>
+    /// <summary>Hides the whole interface (true), so that only the stage is visible, or shows it again (false).</summary>
     public void DisplayPicture(bool show)
     {
-        // The button is slower than a finger that turns the last page meanwhile.
+        // The button that hides the interface calls this only after its animation. If the story has ended meanwhile, the interface must stay visible.
         if (show && IsOver) return;
         StopAutoPlay();
         restoreDisplay.Active = show;
@@ -177,7 +182,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
             ScenarioPlayIndex++;
             if (waitCommanded is null)
             {
-                // A script that goes round without ever waiting must leave the player time to end it.
+                // After a jump back in the script, one frame passes. Otherwise a script that loops without any wait would freeze the game.
                 if (ScenarioPlayIndex <= index) yield return null;
                 continue;
             }
@@ -204,7 +209,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
                     skip = skipType == ScenarioSkipType.Skip && !backInterrupt;
                     clickedInterrupt = false;
                 }
-                // A page that turns by itself waits for nobody, and yet stays until all of it is shown.
+                // A page that turns automatically needs no tap, but it stays open until its whole text has appeared.
                 else if (skipType == ScenarioSkipType.StopOnce)
                 {
                     yield return null;
@@ -215,12 +220,15 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         }
     }
 
-    /// <summary>A command that fails is left out, and the story goes on.</summary>
+    /// <summary>
+    /// Carries out a command of the script. Returns what the story has to wait for, or null to go on at once. A command that fails is logged and
+    /// skipped.
+    /// </summary>
     private IScenarioCommanded? CarryOut(ScenarioPlayCommandStruct command, bool skip)
     {
         if (!commandActions.TryGetValue(command.CommandName, out var action))
         {
-            // Those without a manager belong to a part of the stage that isn't there.
+            // A known command without a manager is skipped silently: this scene lacks the part of the stage that would carry it out.
             if (!ScenarioScript.Commands.ContainsKey(command.CommandName)) Game.Log.Warning($"{command.CommandName} : action is not define.");
             return null;
         }
@@ -235,7 +243,10 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         }
     }
 
-    /// <summary>Undoes all up to the second place where a step back may end: the first one is the page that the player is leaving.</summary>
+    /// <summary>
+    /// Undoes commands of the script until the second place at which a step back may end. The first one is the beginning of the current page, the
+    /// second that of the previous page.
+    /// </summary>
     private void StepBack()
     {
         for (var stops = 0; stops < 2 && ScenarioPlayIndex > 0;)

@@ -1,20 +1,20 @@
 namespace Tivane;
 
 /// <summary>
-/// What a manager's part of the stage looked like after each of its commands, so that the player can step back. A command adds a snapshot under
-/// its index and edits it; a step back drops that index and all later ones, and the manager shows the last one left.
+/// Snapshots of a manager's part of the stage, one for each command that changed it, so that the player can step back. A command adds a snapshot
+/// under its index and edits it. A step back removes the snapshots from an index on, and the manager shows the last one left.
 /// </summary>
-/// <param name="copy">A copy that can be edited without changing the one before.</param>
+/// <param name="copy">Copies a snapshot. Editing the copy must not change the original.</param>
 public sealed class ScenarioSnapshots<T>(Func<T, T> copy) where T : class, new()
 {
     private readonly List<(int Index, T State)> all = [];
 
     public IEnumerable<T> All => all.Select(static each => each.State);
 
-    /// <summary>What is to be seen now, also while it is still on its way there.</summary>
+    /// <summary>The newest snapshot, or null. It describes the stage as it will be when all running animations have ended.</summary>
     public T? Last => all.Count > 0 ? all[^1].State : null;
 
-    /// <summary>Begins as a copy of the last one.</summary>
+    /// <summary>Adds a copy of the newest snapshot for the command with this index. The caller then edits the copy.</summary>
     public T Add(int index) => Add(index, Last is { } last ? copy(last) : new());
 
     public T Add(int index, T state)
@@ -23,10 +23,10 @@ public sealed class ScenarioSnapshots<T>(Func<T, T> copy) where T : class, new()
         return state;
     }
 
-    /// <returns>What to show again; none before the first command.</returns>
+    /// <summary>Removes the snapshots of the command with this index and of all later ones. Returns the newest one left, or null.</summary>
     public T? Back(int index)
     {
-        // A story that has jumped back passes its indexes more than once.
+        // After a jump back in the script, the list is not sorted by index, so all snapshots are checked.
         all.RemoveAll(each => each.Index >= index);
         return Last;
     }

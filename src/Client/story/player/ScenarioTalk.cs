@@ -2,29 +2,29 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A page: who says what, and how.</summary>
+/// <summary>A page of a story: the parameters of a Talk command.</summary>
 public sealed class ScenarioTalk
 {
-    /// <summary>Who speaks, by the key on the stage; empty for somebody who isn't there.</summary>
+    /// <summary>Key of the speaking character on the stage; empty if the speaker is not on the stage.</summary>
     public required string Key { get; init; }
 
     public required string Name { get; init; }
 
     public required string Message { get; init; }
 
-    /// <summary>0 keeps the present one.</summary>
+    /// <summary>Id of the speaker's facial expression; 0 keeps the current one.</summary>
     public required int FaceId { get; init; }
 
     public required string VoiceCue { get; init; }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>Id of the balloon that is shown beside the speaker; 0 for none.</summary>
     public required int EmotionId { get; init; }
 
     public required string Animation { get; init; }
 
     public required ScenarioMessageWindow.PageControl PageControl { get; init; }
 
-    /// <summary>Whose name plate it has.</summary>
+    /// <summary>Selects the name plate: an idol's id, "97" for the player, "98" for all other speakers.</summary>
     public required string NameKey { get; init; }
 
     public required string OptionPath { get; init; }
@@ -47,21 +47,26 @@ public sealed class ScenarioTalk
     };
 }
 
-/// <summary>A manager that has a part in every page: faces, balloons, voices. They take their turns in the order of the scene.</summary>
+/// <summary>
+/// A manager that takes part in every page of a story, for example by changing faces, showing balloons or playing voices. If there are several, they
+/// are called in the order in which they stand in the scene.
+/// </summary>
 public interface IScenarioTalkManager : ScenarioPlayer.IScenarioCommandManager
 {
-    /// <summary>Loads what the page will need, before the story begins.</summary>
+    /// <summary>Loads the assets that a page of the story needs. Called for all pages before the story begins.</summary>
     IEnumerator LoadTalk(ScenarioTalk talk)
     {
         yield break;
     }
 
-    /// <summary>The page opens; its text follows.</summary>
+    /// <summary>Called when a page of the story opens, before its text is shown.</summary>
     void BeginTalk(int index, ScenarioTalk talk);
 
-    /// <summary>The player has turned the page, or left it backwards: voices and mouths stop.</summary>
+    /// <summary>
+    /// Called when the player turns a page of the story, steps back from it or skips the rest: voices and mouth movements have to stop.
+    /// </summary>
     void EndTalk() { }
 
-    /// <summary>Shows what was there before the page.</summary>
+    /// <summary>Called when the player steps back over a page of the story: restores what the stage showed before that page.</summary>
     void BackTalk(int index) { }
 }

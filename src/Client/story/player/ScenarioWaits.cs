@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Stays as it was made.</summary>
+/// <summary>Makes a story wait after a command. The properties don't change during the wait.</summary>
 public sealed class ScenarioCommanded : IScenarioCommanded
 {
     public ScenarioWaitType WaitType { get; init; }
@@ -12,7 +12,7 @@ public sealed class ScenarioCommanded : IScenarioCommanded
     public bool AsksForTap => WaitType == ScenarioWaitType.Click;
 }
 
-/// <summary>Until a tween has ended, or a tap.</summary>
+/// <summary>Makes a story wait until a tween has ended. A tap finishes the tween.</summary>
 public sealed class ScenarioTweenCommanded : IScenarioCommanded
 {
     public int TweenId { get; init; }
@@ -22,7 +22,7 @@ public sealed class ScenarioTweenCommanded : IScenarioCommanded
     public ScenarioSkipType SkipType => ScenarioSkipType.Skip;
 }
 
-/// <summary>For a while that no tap shortens.</summary>
+/// <summary>Makes a story wait for a fixed time, which a tap can't shorten.</summary>
 public sealed class ScenarioWaitSecondCommanded : IScenarioCommanded
 {
     private double releaseTime;
@@ -34,12 +34,12 @@ public sealed class ScenarioWaitSecondCommanded : IScenarioCommanded
     public void SetTime(float waitSecond) => releaseTime = Game.Time.Now + waitSecond;
 }
 
-/// <summary>Until something has been loaded.</summary>
+/// <summary>Makes a story wait until an object of its stage has been loaded.</summary>
 public sealed class ScenarioLoadingCommanded<T> : IScenarioCommanded where T : class
 {
     public required ScenarioLoadingObject<T> LoadingObject { get; init; }
 
-    /// <summary>The script is being rushed through, and need not wait.</summary>
+    /// <summary>Whether the player is skipping ahead: then the story doesn't wait for the object.</summary>
     public bool CommandSkip { get; init; }
 
     public ScenarioWaitType WaitType => CommandSkip || LoadingObject.HasEnded ? ScenarioWaitType.None : ScenarioWaitType.NotClick;

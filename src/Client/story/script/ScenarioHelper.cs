@@ -4,13 +4,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Reads the parameters of a story's commands, and finds what a story needs on the device before it begins.</summary>
+/// <summary>Reads the parameters of the commands in a story's script, and finds out which packages and packs the script needs.</summary>
 public static class ScenarioHelper
 {
-    /// <param name="parameters">A command's parameters.</param>
-    /// <param name="index">The position that is read.</param>
-    /// <param name="defaultValue">What a missing one means; without it, the command fails.</param>
-    /// <param name="errorMessage">Who reads, for the log.</param>
+    /// <param name="index">Position of the parameter to read.</param>
+    /// <param name="defaultValue">Returned for a missing parameter. If null, a missing parameter throws an exception.</param>
+    /// <param name="errorMessage">Name of the calling method, for the exception's message.</param>
     public static string GetString(List<string> parameters, int index, string? defaultValue, string errorMessage) =>
         index < parameters.Count ? parameters[index] : defaultValue ?? throw Missing(index, errorMessage);
 
@@ -21,17 +20,20 @@ public static class ScenarioHelper
     public static bool GetBool(List<string> parameters, int index, bool? defaultValue, string errorMessage) =>
         Get(parameters, index, defaultValue, errorMessage, nameof(GetBool), static text => bool.TryParse(text, out var isOn) ? isOn : null);
 
-    /// <summary>Takes a value's name or its number.</summary>
+    /// <summary>Reads an enum member, written as its name or its number.</summary>
     public static T GetEnum<T>(List<string> parameters, int index, T? defaultValue, string errorMessage) where T : struct, Enum =>
         Get(parameters, index, defaultValue, errorMessage, $"GetEnum<{typeof(T).Name}>",
-            // A list with commas would be read as a sum of its names.
+            // Texts with commas are rejected: Enum.TryParse would accept them and combine several members into one value.
             static text => !text.Contains(',') && Enum.TryParse<T>(text, out var value) ? value : null);
 
     public static string GetBackgroundAssetPath(int id) => $"Tivane/ScenarioBackground/{id}/{id}.png";
 
     public static string GetStillAssetPath(int id) => PathHelper.StillLargePath(id.ToString(CultureInfo.InvariantCulture));
 
-    /// <summary>Finds the packages and packs that a script needs. What neither index holds is left out, and so are muted voices.</summary>
+    /// <summary>
+    /// Adds the names of all packages and packs that a script needs to the two lists. Names that no index contains are left out, and so are voices
+    /// while they are muted.
+    /// </summary>
     public static void GetUseScenarioAssetNames(ScenarioPlayStruct scenarioPlayStruct, List<string> assetBundleNames, List<string> verdoNames)
     {
         if (APIHelper.IsSettingId(scenarioPlayStruct.ScenarioId)) AddVoices($"Voice/Scenario/{scenarioPlayStruct.ScenarioId}.acb");
@@ -60,13 +62,12 @@ public static class ScenarioHelper
     }
 
     /// <summary>
-    /// Asks for a story's script, and about what has to be downloaded for it. A story whose time has run out while it was listed has none any more:
-    /// the player is told, and has a way on.
+    /// Requests a story's script from the server, and asks the player about a necessary download. If the story's period has ended since it was
+    /// listed, the server sends no script and a pop-up says so.
     /// </summary>
-    /// <param name="scenarioId">Of the story.</param>
-    /// <param name="onReady">Gets the script.</param>
-    /// <param name="onCancel">Called when he would rather not download.</param>
-    /// <param name="onEnded">Called when he knows that the story's time has run out.</param>
+    /// <param name="onReady">Called with the script when the story can begin.</param>
+    /// <param name="onCancel">Called when the player declines the download.</param>
+    /// <param name="onEnded">Called when the player closes the pop-up that says that the period has ended.</param>
     public static IEnumerator RequestScript(string scenarioId, Action<ScenarioPlayStruct> onReady, Action? onCancel, Action onEnded)
     {
         ScenarioPlayStruct? script = null;
@@ -81,7 +82,9 @@ public static class ScenarioHelper
         });
     }
 
-    /// <summary>Where players pay for what they download, they are asked first; elsewhere the story goes on at once.</summary>
+    /// <summary>
+    /// On iOS, where a download may cost the player money, asks before a story's data is downloaded. On other platforms the story goes on at once.
+    /// </summary>
     public static void ScenarioConfirmIfAssetDownload(ScenarioPlayStruct scenarioPlayStruct, Action? onAction, Action? onCancel)
     {
         if (PlatformHelper.PlatformType != PlatformType.Ios)

@@ -1,72 +1,72 @@
 namespace Tivane;
 
-/// <summary>What a parameter of a story's command stands for. All are written as text; whoever writes scripts checks them by this.</summary>
+/// <summary>The type of a command's parameter. All parameters are written as text; the content builder checks scripts by these types.</summary>
 public enum ScenarioParameterKind
 {
     Text,
     Number,
 
-    /// <summary>A number; 100 is as it was made.</summary>
+    /// <summary>An integer percentage; 100 is the original size.</summary>
     Percent,
 
-    /// <summary>A number.</summary>
+    /// <summary>An integer.</summary>
     Milliseconds,
 
-    /// <summary>True or False.</summary>
+    /// <summary>"True" or "False".</summary>
     Switch,
 
-    /// <summary>An <see cref="EaseType"/>.</summary>
+    /// <summary>The name or number of an <see cref="EaseType"/>.</summary>
     Curve,
 
-    /// <summary>What the script calls somebody or something on the stage.</summary>
+    /// <summary>The name that the script gives to a character, picture or sound on the stage. Later commands refer to it by this name.</summary>
     Key,
 
-    /// <summary>The id of a dress in a pose.</summary>
+    /// <summary>Id of an idol's body picture, which shows one dress in one pose.</summary>
     Body,
 
-    /// <summary>The id of a mood; 0 for none.</summary>
+    /// <summary>Id of a facial expression; 0 keeps the current one.</summary>
     Face,
 
-    /// <summary>What is drawn over a face, such as tears: a path below those of the standing characters.</summary>
+    /// <summary>Path of a picture that is drawn over a face, such as tears. Relative to the folder of the standing characters.</summary>
     Overlay,
 
-    /// <summary>The cue of a spoken line.</summary>
+    /// <summary>Cue name of a spoken line.</summary>
     Voice,
 
-    /// <summary>The cue path of music.</summary>
+    /// <summary>Path of a piece of music, such as "Bgm/651000011".</summary>
     Music,
 
-    /// <summary>The cue of a noise.</summary>
+    /// <summary>Cue name of a sound effect.</summary>
     Noise,
 
-    /// <summary>The id of a background; 0 keeps the present one.</summary>
+    /// <summary>Id of a background picture; 0 keeps the current one.</summary>
     Background,
 
-    /// <summary>The id of a still; 0 keeps the present one.</summary>
+    /// <summary>Id of a still, which is a picture that fills the stage; 0 keeps the current one.</summary>
     Still,
 
-    /// <summary>The path of a picture.</summary>
+    /// <summary>Asset path of a picture.</summary>
     Picture,
 
-    /// <summary>A state of an animator.</summary>
+    /// <summary>Name of an animator state.</summary>
     State,
 
-    /// <summary>The name of a place in the script.</summary>
+    /// <summary>Name of a label in the script. A Selection command jumps to the label with that name.</summary>
     Place,
 
-    /// <summary>A <see cref="ScenarioMessageWindow.PageControl"/>.</summary>
+    /// <summary>How a page is turned: a <see cref="ScenarioMessageWindow.PageControl"/>.</summary>
     Page,
 
-    /// <summary>A <see cref="ScenarioFadeManager.Type"/>.</summary>
+    /// <summary>What covers the stage during a fade: a <see cref="ScenarioFadeManager.Type"/>.</summary>
     Cover,
 
-    /// <summary>PostEffect for a look over everything, Particle for what flies about.</summary>
+    /// <summary>A <see cref="ScenarioEffectManager.EffectType"/>: a filter over the whole stage, or particles such as rain.</summary>
     Effect,
 }
 
-/// <param name="Name">For people; scripts go by the position.</param>
-/// <param name="Kind">What it stands for.</param>
-/// <param name="Default">What leaves it out: a command may end early, and writes this in between. A parameter without one must be given.</param>
+/// <param name="Name">Describes the parameter in error messages. Scripts give parameters by position, not by name.</param>
+/// <param name="Kind">Which values the parameter accepts.</param>
+/// <param name="Default">Value of a parameter that the script leaves out. If null, the parameter is required.</param>
 public sealed record ScenarioParameter(string Name, ScenarioParameterKind Kind, string? Default = null)
 {
     public bool IsRequired => Default is null;

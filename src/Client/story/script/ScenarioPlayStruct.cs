@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Asks for a story, and brings its script.</summary>
+/// <summary>Requests a story's script from the server; the reply contains it.</summary>
 public sealed class ScenarioPlayStruct(string scenarioId) : BaseStruct
 {
     public string ScenarioId = scenarioId;
@@ -13,7 +13,7 @@ public sealed class ScenarioPlayStruct(string scenarioId) : BaseStruct
     public override string Key => ScenarioId;
 }
 
-/// <summary>A line of a script. <see cref="ScenarioScript"/> says which there are, and what each takes.</summary>
+/// <summary>A command of a story's script. <see cref="ScenarioScript"/> lists all commands with their parameters.</summary>
 public sealed class ScenarioPlayCommandStruct : BaseStruct
 {
     public int Progress;

@@ -3,8 +3,8 @@ using static Tivane.ScenarioParameterKind;
 namespace Tivane;
 
 /// <summary>
-/// The language of stories: all commands by name, with their parameters by position. It is written by whoever makes scripts and read by the
-/// managers of <see cref="ScenarioPlayer"/>, each of which brings what its own commands do.
+/// The script language of stories: all commands by name, each with its parameters in order. The content builder checks scripts against this table;
+/// the managers of <see cref="ScenarioPlayer"/> carry the commands out.
 /// </summary>
 public static class ScenarioScript
 {
@@ -71,7 +71,7 @@ public static class ScenarioScript
         ["PlayVoice"] = [new("voice", Voice), .. Enumerable.Range(1, 9).Select(static number => new ScenarioParameter($"speaker {number}", Key, ""))],
     };
 
-    /// <summary>What both kinds of large pictures take.</summary>
+    /// <summary>The parameters that the commands Background and ShowStill have in common.</summary>
     private static ScenarioParameter[] View =>
     [
         new("width", Percent, ""), new("height", Percent, ""), new("time", Milliseconds, "0"), new("ease", Curve, "linear"), new("pivot x", Percent, ""),

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How far eyes or a mouth are open; also the number of the picture.</summary>
+/// <summary>How far an idol's eyes or mouth are open. The numbers are part of the pictures' file names.</summary>
 public enum Blinks
 {
     Default = 1,

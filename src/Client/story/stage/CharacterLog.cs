@@ -2,24 +2,25 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>How an idol stands on the stage after a command.</summary>
+/// <summary>What an idol on the stage looks like after a command of the script. Stored for stepping back.</summary>
 public sealed record CharacterLog
 {
-    /// <summary>Her dress and pose.</summary>
+    /// <summary>Id of the idol's body picture, which shows one dress in one pose.</summary>
     public int BodyId { get; init; }
 
-    /// <summary>Her mood.</summary>
+    /// <summary>Id of the idol's facial expression.</summary>
     public int FaceId { get; init; }
 
-    /// <summary>What lies over her face; empty for nothing.</summary>
+    /// <summary>Path of the picture over the idol's face, such as tears; empty for none.</summary>
     public string OptionPath { get; init; } = "";
 
     public Vector3 Position { get; init; }
 
     public Vector3 Scale { get; init; } = Vector3.One;
 
-    /// <summary>The states last played: of her motion, and of the way in which she comes forward.</summary>
+    /// <summary>Name of the state last played on <see cref="ScenarioCharacterManager.AnimationLayer"/>: the idol's own motion.</summary>
     public string AnimationType { get; init; } = nameof(ScenarioAnimation.Type.None);
 
+    /// <summary>Name of the state last played on <see cref="ScenarioCharacterManager.AddAnimationLayer"/>: the idol steps forward or back.</summary>
     public string AddAnimationType { get; init; } = nameof(ScenarioAnimation.Type.None);
 }

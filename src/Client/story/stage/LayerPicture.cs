@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// Shows what lies on some layers as one picture, so that idols who fade don't show through one another, or a whole stage changes its colours.
-/// While it is off, its camera rests, and all is seen directly.
+/// Draws all objects on certain layers into one picture, which can then be faded or filtered as a whole. While it is off, the objects are drawn
+/// directly.
 /// </summary>
 public sealed class LayerPicture : Component, ILateUpdate
 {
@@ -22,7 +22,7 @@ public sealed class LayerPicture : Component, ILateUpdate
         }
     }
 
-    /// <summary>The window may change its size meanwhile.</summary>
+    /// <summary>Adapts the picture to the window, whose size may change at any time.</summary>
     public void LateUpdate()
     {
         if (IsOn) Fit();

@@ -1,9 +1,11 @@
 namespace Tivane;
 
-/// <summary>Shows where a story takes place, and the stills of its greatest moments.</summary>
+/// <summary>Shows the background of a story, and its stills: pictures of special moments that fill the stage.</summary>
 public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScenarioCommandManager
 {
-    /// <summary>What a script leaves out stays as it is.</summary>
+    /// <summary>
+    /// Default value of a script parameter. If the script leaves the parameter out, the corresponding value of the picture stays as it is.
+    /// </summary>
     private const int Absent = int.MaxValue;
 
     [FromScene] private ScenarioClickedSkipManager skipManager = null!;
@@ -66,7 +68,7 @@ public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScena
         var now = picture.Add(index);
         if (width != Absent && height != Absent) now.Scale = new(width / 100f, height / 100f, 1);
         if (pivotX != Absent && pivotY != Absent) now.Pivot = new(pivotX / 100f, pivotY / 100f);
-        // Wide screens see a band of the picture; this chooses which.
+        // A wide screen shows only a horizontal strip of the picture. anchorY selects it: 0 is the lowest strip, 100 the highest.
         if (anchorY != Absent)
             now.Position =
                 new(0, (ScreenHelper.GetScreenAspect() / ScreenHelper.AspectRatioMax - 1) * (anchorY / 100f - 0.5f) * ScreenHelper.ScreenHeightMax, 0);

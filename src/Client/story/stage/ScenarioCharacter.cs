@@ -1,9 +1,12 @@
 namespace Tivane;
 
-/// <summary>An idol on the stage: how she moves, and how she comes forward when she speaks.</summary>
+/// <summary>An idol on the stage of a story, with her animations.</summary>
 public sealed class ScenarioCharacter : Component, ILateUpdate
 {
-    /// <summary>How finely it is told who stands in front: each step arranges the stage anew.</summary>
+    /// <summary>
+    /// Number of drawing orders between the middle of the stage and its edge. Each change of order makes the stage sort its objects anew, so there
+    /// are only a few.
+    /// </summary>
     private const int DepthSteps = 24;
 
     [FromScene] private ScenarioAnimation scenarioAnimation = null!, scenarioTalkAnimation = null!;
@@ -11,15 +14,15 @@ public sealed class ScenarioCharacter : Component, ILateUpdate
     private StandCharacterManager standCharacters = null!;
     private Step? changeFaceStep;
 
-    /// <summary>Her figure, as soon as it has been loaded.</summary>
+    /// <summary>The idol's figure, which may still be loading.</summary>
     public ScenarioLoadingObject<StandCharacter> Character { get; } = new();
 
-    /// <summary>What hangs on her moves with her, but not with her figure when she comes forward.</summary>
+    /// <summary>Parent of the balloons beside the idol. It follows her motions, but not her steps forward when she speaks.</summary>
     public SceneObject EmotionRoot => scenarioAnimation.Object;
 
-    /// <param name="standCharacters">Brings her figure.</param>
-    /// <param name="look">Her dress, her mood and what lies over it.</param>
-    /// <param name="onLoaded">Called when she is seen.</param>
+    /// <param name="standCharacters">Creates the idol's figure.</param>
+    /// <param name="look">The idol's dress, pose and facial expression.</param>
+    /// <param name="onLoaded">Called when the idol is visible.</param>
     public void CreateCharacter(StandCharacterManager standCharacters, CharacterLog look, Action? onLoaded)
     {
         this.standCharacters = standCharacters;
@@ -31,7 +34,7 @@ public sealed class ScenarioCharacter : Component, ILateUpdate
         Character.Load(this);
     }
 
-    /// <summary>Dresses her anew where she stands.</summary>
+    /// <summary>Changes the idol's dress, pose and facial expression.</summary>
     public void SetupCharacter(CharacterLog look, Action? onLoaded = null) => Character.CallOrAddLoadedAction(figure =>
         QIR.CORVANTE.CoroutineHelper.StartCoroutineOnEndAction(this, figure.SetupCharacter(look.BodyId, look.FaceId, look.OptionPath), onLoaded));
 
@@ -45,15 +48,15 @@ public sealed class ScenarioCharacter : Component, ILateUpdate
 
     public void StopLipSync() => Character.CallOrAddLoadedAction(static figure => figure.StopMouth());
 
-    /// <param name="type">A state of the layer's animator.</param>
-    /// <param name="skip">Shows its end at once.</param>
-    /// <param name="layer">See <see cref="ScenarioCharacterManager"/>.</param>
+    /// <param name="type">Name of a state of the layer's animator.</param>
+    /// <param name="skip">Whether to show the end of the state at once.</param>
+    /// <param name="layer"><see cref="ScenarioCharacterManager.AnimationLayer"/> or <see cref="ScenarioCharacterManager.AddAnimationLayer"/>.</param>
     public void PlayAnimation(string type, bool skip, int layer) => AnimationOf(layer).Play(type, skip, 0);
 
-    /// <summary>The state last played, or an empty text.</summary>
+    /// <summary>Returns the name of the state last played on the layer, or an empty string.</summary>
     public string GetCurrentAnimation(int layer) => AnimationOf(layer).GetCurrentType(0);
 
-    /// <summary>Larger z is farther back.</summary>
+    /// <summary>Updates the drawing order: an idol with a larger z is drawn behind the others.</summary>
     public void LateUpdate() => place.Order = -(int)MathF.Round(Transform.Position.Z * DepthSteps);
 
     protected override void OnDestroy()

@@ -4,10 +4,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Has the idols come, move, speak and leave.</summary>
+/// <summary>Shows, moves, animates and hides the idols on the stage of a story.</summary>
 public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
 {
-    /// <summary>How an idol moves, and how she comes forward when she speaks.</summary>
+    /// <summary>Layers of an idol's animations: one for her own motions, one for stepping forward when she speaks.</summary>
     public const int AnimationLayer = 0, AddAnimationLayer = 1;
 
     private const string None = nameof(ScenarioAnimation.Type.None), ZoomIn = nameof(ScenarioAnimation.Type.ZoomIn),
@@ -17,14 +17,14 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
     private readonly OrderedDictionary<string, ScenarioCharacter> characters = [];
     private readonly List<Action> fadeCompleteEvent = [];
 
-    /// <summary>Those who will fade in as soon as they are there; the others wait for them.</summary>
+    /// <summary>Idols that will fade in as soon as they have been loaded. A fade that is already running is paused for them.</summary>
     private readonly HashSet<ScenarioCharacter> awaited = [];
 
     [FromScene] private ScenarioClickedSkipManager skipManager = null!;
     [FromScene] private StandCharacterManager standCharacterManager = null!;
     [FromScene] private Template scenarioCharacterTemplate = null!;
 
-    /// <summary>The size of an idol at 100 %.</summary>
+    /// <summary>Scale of an idol whose size is 100 % in the script.</summary>
     [FromScene] private float defaultScale = 1;
     private Tween fadeTween;
 
@@ -55,7 +55,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         yield return LoadOption(talk.OptionPath);
     }
 
-    /// <summary>Who speaks comes forward, and whoever spoke before steps back.</summary>
+    /// <summary>Moves the speaker of a page forward, and the previous speaker back.</summary>
     public void BeginTalk(int index, ScenarioTalk talk)
     {
         var now = logs.Add(index);
@@ -74,7 +74,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         if (speaker is null) return;
         var forward = talk.Animation == None ? None : ZoomIn;
         now[talk.Key] = now[talk.Key] with { AddAnimationType = forward };
-        // Who goes on speaking stays where she is.
+        // An idol who has spoken the previous page as well is already in front, so the animation's end is shown at once.
         speaker.PlayAnimation(forward, speaker.GetCurrentAnimation(AddAnimationLayer) == forward, AddAnimationLayer);
         if (talk.Animation is ZoomIn or ZoomOut) return;
         now[talk.Key] = now[talk.Key] with { AnimationType = talk.Animation };
@@ -88,7 +88,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
 
     public void BackTalk(int index) => BackLog(index);
 
-    /// <summary>Who is nearer to the middle stands in front.</summary>
+    /// <summary>Returns a smaller z for idols nearer to the middle of the stage, so that they are drawn in front of the others.</summary>
     private static float GetPositionZ(float x) => Math.Clamp(MathF.Abs(x) / (ScreenHelper.ScreenWidthBase * 0.5f), 0, 1);
 
     private static IEnumerator LoadBody(int bodyId)
@@ -111,7 +111,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         if (optionPath.Length > 0) yield return Load(StandCharacterHelper.GetStandCharacterOptionPath(optionPath));
     }
 
-    /// <summary>Only so that it is in memory when it is needed.</summary>
+    /// <summary>Loads a picture into memory, so that a later command can show it without delay.</summary>
     private static IEnumerator Load(string path) => AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(path, static _ => { });
 
     private IEnumerator LoadShowCharacter(List<string> parameters)
@@ -135,7 +135,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         var x = ScenarioHelper.GetInt(parameters, 4, 0, nameof(CommandShowCharacter));
         look = look with { Position = new(x, ScenarioHelper.GetInt(parameters, 5, 0, nameof(CommandShowCharacter)), GetPositionZ(x)) };
 
-        // Whoever is on her way in waits, so that both come together.
+        // Pauses a fade that is already running. It starts anew when this idol has been loaded, so that all idols fade together.
         if (milliseconds != 0 && fadeTween.IsRunning) standCharacterManager.PauseResetFade(fadeTween);
         var now = logs.Add(index);
         if (characters.TryGetValue(key, out var character))
@@ -162,7 +162,9 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         }
     }
 
-    /// <summary>Who leaves gives up her key at once, and the fade takes only her along.</summary>
+    /// <summary>
+    /// Hides the idol with the given key, or all idols if it is empty. Another idol can get the key at once, even while the old one is fading out.
+    /// </summary>
     private IScenarioCommanded? CommandHideCharacter(int index, List<string> parameters, bool skip)
     {
         var key = ScenarioHelper.GetString(parameters, 0, "", nameof(CommandHideCharacter));
@@ -194,7 +196,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
     {
         var key = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandMoveCharacter));
         if (GetCharacter(key) is not { } character) return null;
-        // Where she is going counts, not how far she has come.
+        // If the script leaves a coordinate out, the idol keeps the one of her target position, even if she is still moving there.
         var from = logs.Last![key].Position;
         var x = ScenarioHelper.GetInt(parameters, 1, (int)from.X, nameof(CommandMoveCharacter));
         var to = new Vector3(x, ScenarioHelper.GetInt(parameters, 2, (int)from.Y, nameof(CommandMoveCharacter)), GetPositionZ(x));
@@ -277,7 +279,9 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         return character;
     }
 
-    /// <summary>All who fade do so together: a second fade joins the first one and takes its direction.</summary>
+    /// <summary>
+    /// Fades the idols on the effect layer. If a fade is already running, it starts anew with the added idols and keeps its direction.
+    /// </summary>
     private void FadeEffect(int milliseconds, bool isFadeIn, Action onComplete)
     {
         fadeCompleteEvent.Add(onComplete);
@@ -304,7 +308,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
     {
         if (character.IsDestroyed) return;
         character.Object.Destroy();
-        // Nobody may wait for her any more.
+        // A paused fade may have been waiting for this idol. If it waits for no other one, it continues.
         if (awaited.Remove(character) && awaited.Count == 0 && fadeTween.IsPaused) fadeTween.Resume();
     }
 

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Makes the weather, and gives the whole stage another look.</summary>
+/// <summary>Shows the effects of a story: particles such as rain, and filters over the whole stage.</summary>
 public sealed class ScenarioEffectManager : Component, ScenarioPlayer.IScenarioCommandManager
 {
     private readonly ScenarioSnapshots<OrderedDictionary<string, EffectLog>> logs = new(static last => new(last));
     private readonly Dictionary<string, SceneObject> particles = [];
 
-    /// <summary>The picture of the whole stage, through which a look is seen.</summary>
+    /// <summary>Draws the whole stage into one picture, to which the material of a filter is applied.</summary>
     [FromScene] private LayerPicture postProcessing = null!;
     [FromScene] private PostProfilePair[] postProfiles = [];
     [FromScene] private ParticlePair[] particlePairs = [];
@@ -16,10 +16,10 @@ public sealed class ScenarioEffectManager : Component, ScenarioPlayer.IScenarioC
 
     public enum EffectType
     {
-        /// <summary>A look over everything, one at a time.</summary>
+        /// <summary>A filter over the whole stage, for example for a memory. Only one is active at a time.</summary>
         PostEffect = 0,
 
-        /// <summary>Something that flies about.</summary>
+        /// <summary>Particles, for example rain.</summary>
         Particle = 1,
     }
 
@@ -61,7 +61,7 @@ public sealed class ScenarioEffectManager : Component, ScenarioPlayer.IScenarioC
         return null;
     }
 
-    /// <summary>A look that isn't there leaves the present one.</summary>
+    /// <summary>Applies the filter with this name to the whole stage. If the name is unknown, the current filter stays.</summary>
     private void PlayPostProcess(string name)
     {
         if (Array.Find(postProfiles, profile => profile.EffectName == name) is not { } found) return;
@@ -105,9 +105,9 @@ public sealed class ScenarioEffectManager : Component, ScenarioPlayer.IScenarioC
         public Template Template = null!;
     }
 
-    /// <param name="EffectType">A look or something that flies about.</param>
-    /// <param name="Parameter">Kept with it; the stage doesn't need it.</param>
-    /// <param name="IsFront">Before the idols.</param>
-    /// <param name="Position">In the scene.</param>
+    /// <param name="EffectType">Filter or particles.</param>
+    /// <param name="Parameter">Fourth parameter of the Effect command. It is stored, but no effect uses it.</param>
+    /// <param name="IsFront">Whether the particles are drawn in front of the idols.</param>
+    /// <param name="Position">Position of the particles in the world.</param>
     private sealed record EffectLog(EffectType EffectType, string Parameter, bool IsFront, Vector3 Position);
 }

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Shows what an idol feels in a balloon beside her.</summary>
+/// <summary>Shows an idol's emotions as symbols in balloons beside her head.</summary>
 public sealed class ScenarioEmotionManager : Component, IScenarioTalkManager, IUpdate
 {
-    /// <summary>Where a balloon's animator arrives when it is over.</summary>
+    /// <summary>Last animator state of a balloon. A balloon in this state is removed.</summary>
     private const string emotionEndStateName = "End";
 
     private readonly List<Animator> emotions = [];
 
     [FromScene] private ScenarioClickedSkipManager skipManager = null!;
 
-    /// <summary>Where balloons lie beside whoever stands on the left half, and on the right one.</summary>
+    /// <summary>Positions of balloons relative to an idol: for idols on the left half of the stage, and for those on the right half.</summary>
     [FromScene] private Vector2 leftCharacterOffset, rightCharacterOffset;
     [FromScene] private EmotionContext[] emotionContexts = [];
 
@@ -30,10 +30,10 @@ public sealed class ScenarioEmotionManager : Component, IScenarioTalkManager, IU
         PlayEmotion(emotionId, new(isRight ? rightCharacterOffset : leftCharacterOffset, 0), isRight, character.EmotionRoot);
     }
 
-    /// <param name="emotionId">Nothing happens for one that isn't there.</param>
-    /// <param name="position">Added to the balloon's own.</param>
-    /// <param name="flip">It lies on the other side, and is mirrored if it has a direction.</param>
-    /// <param name="parent">What it moves with.</param>
+    /// <param name="emotionId">Id of the balloon. An unknown id is ignored.</param>
+    /// <param name="position">Added to the position that the balloon has in its template.</param>
+    /// <param name="flip">Whether the balloon is placed on the idol's other side. It is also mirrored if its picture has a direction.</param>
+    /// <param name="parent">The object with which the balloon moves.</param>
     public void PlayEmotion(int emotionId, Vector3 position, bool flip, SceneObject parent)
     {
         if (Array.Find(emotionContexts, kind => kind.EmotionId == emotionId) is not { } context) return;
@@ -63,13 +63,13 @@ public sealed class ScenarioEmotionManager : Component, IScenarioTalkManager, IU
         }
     }
 
-    /// <summary>A kind of balloon.</summary>
+    /// <summary>A kind of balloon, for example a heart or a note.</summary>
     public sealed class EmotionContext
     {
         public int EmotionId;
         public Template Template = null!;
 
-        /// <summary>It has a direction, and is mirrored on the right half.</summary>
+        /// <summary>Whether the balloon's picture has a direction. It is then mirrored for idols on the right half of the stage.</summary>
         public bool Flip;
     }
 }

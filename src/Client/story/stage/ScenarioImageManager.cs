@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Holds pictures up, before the idols or behind them: a letter, a phone, a map.</summary>
+/// <summary>Shows pictures of things in front of the idols or behind them, for example a letter, a phone or a map.</summary>
 public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCommandManager
 {
     private readonly ScenarioSnapshots<OrderedDictionary<string, Log>> logs = new(static last => new(last));
@@ -45,7 +45,10 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
         return null;
     }
 
-    /// <summary>Whatever fades out gives up its key at once.</summary>
+    /// <summary>
+    /// Hides the picture with the given key, or all pictures if it is empty. Another picture can get the key at once, even while the old one is
+    /// fading out.
+    /// </summary>
     private IScenarioCommanded? CommandHideImage(int index, List<string> parameters, bool skip)
     {
         var key = ScenarioHelper.GetString(parameters, 0, "", nameof(CommandHideImage));
@@ -106,7 +109,7 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
     private void BackLog(int index)
     {
         var last = logs.Back(index) ?? [];
-        // What is still being loaded has more before it than is wanted now.
+        // A picture that is still loading has queued actions, some of which belong to undone commands. It is removed here and created anew below.
         foreach (var (key, image) in images.ToArray())
             if (!last.ContainsKey(key) || !image.Picture.HasEnded) Destroy(key);
         foreach (var (key, log) in last)
@@ -164,10 +167,10 @@ public sealed class ScenarioImageManager : Component, ScenarioPlayer.IScenarioCo
 
     private sealed record ScenarioImage(SceneObject Object, Image Image, ScenarioAnimation Animation, ScenarioLoadingObject<Sprite> Picture);
 
-    /// <param name="Path">Of its picture.</param>
-    /// <param name="Position">Seen from its anchor.</param>
-    /// <param name="Scale">1 for the picture's own size.</param>
-    /// <param name="Front">Before the idols.</param>
-    /// <param name="AnimationType">The state last played.</param>
+    /// <param name="Path">Asset path of the picture.</param>
+    /// <param name="Position">Position relative to the anchor.</param>
+    /// <param name="Scale">1 for the picture's original size.</param>
+    /// <param name="Front">Whether the picture is in front of the idols.</param>
+    /// <param name="AnimationType">Name of the animator state last played.</param>
     private sealed record Log(string Path, Vector3 Position, Vector3 Scale, bool Front, string AnimationType);
 }

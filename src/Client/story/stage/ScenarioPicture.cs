@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>One of the large pictures of a stage, with all that a story has made of it.</summary>
+/// <summary>A picture that fills the stage, either the background or a still. Keeps a snapshot for each command that has changed it.</summary>
 public sealed class ScenarioPicture
 {
     private readonly ScenarioSnapshots<Look> looks = new(static last => last with { });
@@ -11,15 +11,15 @@ public sealed class ScenarioPicture
     private readonly Image image;
     private readonly Func<int, string> path;
 
-    /// <summary>As the scene made it.</summary>
+    /// <summary>Scale, pivot and position that the scene file gives to the picture.</summary>
     private readonly Look first;
     private int shownId;
     private Step? load;
-    private Tween way;
+    private Tween movement;
 
-    /// <param name="host">Its steps end with this component.</param>
-    /// <param name="image">Where it is seen.</param>
-    /// <param name="path">Where the picture with an id lies.</param>
+    /// <param name="host">The component that runs the loads. If it is destroyed, they stop.</param>
+    /// <param name="image">Displays the picture.</param>
+    /// <param name="path">Returns the asset path of the picture with a given id.</param>
     public ScenarioPicture(Component host, Image image, Func<int, string> path)
     {
         (this.host, this.image, this.path) = (host, image, path);
@@ -28,7 +28,7 @@ public sealed class ScenarioPicture
 
     private Transform Place => image.Transform;
 
-    /// <summary>Begins as it is to be seen now, however far it has come on its way there.</summary>
+    /// <summary>Adds a snapshot for a command to edit. It starts with the values to which the picture is moving, not with its current ones.</summary>
     public Look Add(int index) => looks.Last is null ? looks.Add(index, first with { }) : looks.Add(index);
 
     public void Reset()
@@ -39,14 +39,17 @@ public sealed class ScenarioPicture
         Apply(first);
     }
 
-    /// <summary>Also ends a load: a picture that arrives late would cover what has come since.</summary>
+    /// <summary>Hides the picture and stops its loading. Otherwise it would appear later, over what the stage shows by then.</summary>
     public void Hide()
     {
         load?.Stop();
         image.Enabled = false;
     }
 
-    /// <summary>Shows a picture as soon as it is there; until then, the last one stays. The latest wish counts.</summary>
+    /// <summary>
+    /// Loads the picture with this id and then shows it. The previous picture stays visible until then. Another call stops a load that is still
+    /// running.
+    /// </summary>
     public void Show(int id)
     {
         load?.Stop();
@@ -58,14 +61,14 @@ public sealed class ScenarioPicture
         else image.Enabled = image.Sprite is not null;
     }
 
-    /// <summary>Goes from its present place, size and pivot to others.</summary>
+    /// <summary>Moves the picture from its current position, scale and pivot to the given ones.</summary>
     public void Move(Look to, float seconds, ScenarioClickedSkipManager skipManager)
     {
         var from = new Look { Scale = Place.Scale, Pivot = Place.Pivot, Position = Place.Position };
-        // A longer way that began earlier would pull it back at last.
-        way.Cancel();
+        // The tween of an earlier command may run longer than the new one. It would pull the picture back at the end.
+        movement.Cancel();
         if (seconds <= 0) Apply(to);
-        else way = skipManager.GetTween().Timer(seconds).SetTarget(Place).OnUpdate(share => Apply(new()
+        else movement = skipManager.GetTween().Timer(seconds).SetTarget(Place).OnUpdate(share => Apply(new()
         {
             Scale = Vector3.Lerp(from.Scale, to.Scale, share),
             Pivot = Vector2.Lerp(from.Pivot, to.Pivot, share),
@@ -73,7 +76,7 @@ public sealed class ScenarioPicture
         }));
     }
 
-    /// <returns>How it looks again; none while nothing is to be seen.</returns>
+    /// <summary>Undoes the command with this index. Returns the restored snapshot, or null if no picture is visible.</summary>
     public Look? Back(int index)
     {
         var last = looks.Back(index);
@@ -99,10 +102,10 @@ public sealed class ScenarioPicture
 
         public Vector2 Pivot { get; set; }
 
-        /// <summary>Seen from its anchor.</summary>
+        /// <summary>Position relative to the anchor.</summary>
         public Vector3 Position { get; set; }
 
-        /// <summary>The state last played, if any.</summary>
+        /// <summary>Name of the animator state last played, or null.</summary>
         public string? AnimationType { get; set; }
     }
 }

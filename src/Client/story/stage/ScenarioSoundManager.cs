@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Gives the stage its music, noises and voices.</summary>
+/// <summary>Plays the music, the sound effects and the voices of a story.</summary>
 public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
 {
     private const int MostSpeakers = 9;
@@ -12,10 +12,10 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     private readonly ScenarioSnapshots<Sounds> sounds =
         new(static last => new() { Music = last.Music, IsMusicLooping = last.IsMusicLooping, Loops = new(last.Loops) });
 
-    /// <summary>Noises that go on, by their keys.</summary>
+    /// <summary>Players of the looping sound effects, by the keys that the script gives them.</summary>
     private readonly Dictionary<string, SoundUlvoSePlayer> loopPlayers = [];
 
-    /// <summary>How mouths move to the lines that are loaded, by their cues.</summary>
+    /// <summary>Mouth movements of the loaded voices, by cue name.</summary>
     private readonly Dictionary<string, LipSyncData?> lipSyncDatas = [];
 
     public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands =>
@@ -32,7 +32,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         sounds.Clear();
         StopSteps();
         loopPlayers.Clear();
-        // Each noise has a player of its own below this object.
+        // Stops the looping sound effects. Each has a player of its own in a child of this object.
         Object.DestroyChildren();
     }
 
@@ -51,10 +51,10 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         foreach (var player in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice))) player.Stop();
     }
 
-    /// <summary>Speaks a line, unless voices are muted: then it was never loaded.</summary>
-    /// <param name="cueName">The line.</param>
-    /// <param name="charaKeys">Who speaks it, by their keys on the stage.</param>
-    /// <param name="lipSyncEnable">Whether their mouths move.</param>
+    /// <summary>Plays a spoken line. If voices are muted, the line is not loaded and nothing happens.</summary>
+    /// <param name="cueName">Cue name of the line.</param>
+    /// <param name="charaKeys">Keys of the idols on the stage who speak the line. Their mouths move.</param>
+    /// <param name="lipSyncEnable">Whether mouths move at all.</param>
     public void PlayVoice(string cueName, IReadOnlyList<string> charaKeys, bool lipSyncEnable)
     {
         if (!SoundUlvoService.Instance.IsLoadedCue(cueName))
@@ -68,11 +68,11 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         CharacterVoiceService.Instance.Play(cueName, 0);
     }
 
-    /// <summary>Prepares a line. One that hasn't come with its story is silent, and isn't waited for again.</summary>
+    /// <summary>Loads the mouth movements of a spoken line. Does nothing if the line itself has not been loaded.</summary>
     public IEnumerator LoadPlayVoice(string cueName)
     {
         if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice || !SoundUlvoService.Instance.IsLoadedCue(cueName)) yield break;
-        // Nobody is kept from reading by a mouth that stays shut.
+        // This wait has a time limit: a missing mouth movement must not delay the story.
         yield return Patience.WaitFor(StartStep(LoadLips(cueName)));
     }
 
@@ -124,7 +124,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         return null;
     }
 
-    /// <summary>Ends one noise or all that go on; those that end by themselves may do so.</summary>
+    /// <summary>Stops one looping sound effect, or all if the key is empty. Sound effects without a loop play to their end.</summary>
     private IScenarioCommanded? CommandStopSe(int index, List<string> parameters, bool skip)
     {
         var key = ScenarioHelper.GetString(parameters, 0, "", nameof(CommandStopSe));
@@ -142,7 +142,10 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         return null;
     }
 
-    /// <summary>Several voices may lead to one page, and the first of them is where it begins.</summary>
+    /// <summary>
+    /// Decides whether a step back in the story ends at this PlayVoice command. Several voices may belong to one page; the step back ends at the
+    /// first of them.
+    /// </summary>
     private bool BackCommandPlayVoice(int index, List<string> parameters)
     {
         var script = ScenarioPlayer.Instance.ScenarioPlayStruct!.CommandList.ListData;
@@ -158,7 +161,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         var last = sounds.Back(index) ?? new();
         var bgm = BgmService.Instance;
         if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
-        // Music that has stopped stays silent.
+        // Music that has stopped is not started again.
         else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
@@ -180,14 +183,14 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
             if (loopPlayers.Remove(key, out var player)) player.Object.Destroy();
     }
 
-    /// <summary>What is to be heard after a command, but for what ends by itself.</summary>
+    /// <summary>State of the story's sound after a command, without the sounds that end by themselves. Stored for stepping back.</summary>
     private sealed class Sounds
     {
-        /// <summary>Empty for none.</summary>
+        /// <summary>Cue path of the music; empty for none.</summary>
         public string Music = "";
         public bool IsMusicLooping;
 
-        /// <summary>The cues of noises that go on, by their keys.</summary>
+        /// <summary>Cue names of the looping sound effects, by their keys.</summary>
         public Dictionary<string, string> Loops = [];
     }
 }

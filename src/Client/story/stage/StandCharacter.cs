@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An idol as tall as on a stage, put together from her body, eyes and mouth, and what lies over them, such as tears. She blinks by herself.</summary>
+/// <summary>
+/// A standing idol, composed of pictures of her body, eyes and mouth, and of what lies over her face, such as tears. She blinks by herself.
+/// </summary>
 public sealed class StandCharacter : Component, IUpdate
 {
     private static readonly Blinks[] eyeOrder = [Blinks.Open, Blinks.Close, Blinks.Split_1, Blinks.Open];
@@ -11,13 +13,13 @@ public sealed class StandCharacter : Component, IUpdate
     [FromScene] private SpriteRenderer bodyRenderer = null!, optionRenderer = null!;
     [FromScene] private SpriteBlink eye = null!, mouth = null!;
 
-    /// <summary>Seconds between blinks, and between the pictures of one.</summary>
+    /// <summary>Shortest and longest time between two blinks, and time between the pictures of a blink. In seconds.</summary>
     [FromScene] private float eyeMinSec = 1, eyeMaxSec = 5, eyeInterval = 0.05f;
     private float eyeBlinkTimer;
     private (int Body, int Face, string Option) shown = (0, 0, "");
     private int requests;
 
-    /// <summary>The latest ones asked for, also while they are on their way.</summary>
+    /// <summary>Id of the body that was requested last. Its picture may still be loading.</summary>
     public int BodyId { get; private set; }
 
     public int FaceId { get; private set; }
@@ -36,7 +38,7 @@ public sealed class StandCharacter : Component, IUpdate
         }
     } = true;
 
-    /// <summary>Whoever switches it off silences her mouth; a line that begins later moves it all the same.</summary>
+    /// <summary>Whether the mouth may move. Switching it off only stops the current movement: the next spoken line moves the mouth again.</summary>
     public bool MouthBlinkEnable
     {
         get;
@@ -50,12 +52,12 @@ public sealed class StandCharacter : Component, IUpdate
     public static string GetKey(Blinks blink) => $"{(int)blink}";
 
     /// <summary>
-    /// Loads what differs from what is seen, and then shows all of it at once. What is missing is not seen, but nobody loses her face: without a new
-    /// one she keeps the one that she has on. The latest wish counts.
+    /// Loads the pictures that differ from the current ones, then shows all of them at once. A missing body is not shown; if the whole face is
+    /// missing, the previous one stays. A later call replaces this one.
     /// </summary>
-    /// <param name="bodyId">0 keeps the present one.</param>
-    /// <param name="faceId">0 keeps the present one.</param>
-    /// <param name="optionPath">Empty for nothing over her face.</param>
+    /// <param name="bodyId">Id of the body; 0 keeps the current one.</param>
+    /// <param name="faceId">Id of the facial expression; 0 keeps the current one.</param>
+    /// <param name="optionPath">Path of a picture over the face, such as tears; empty for none.</param>
     public IEnumerator SetupCharacter(int bodyId, int faceId, string optionPath = "")
     {
         var request = ++requests;
@@ -94,7 +96,7 @@ public sealed class StandCharacter : Component, IUpdate
         void Load(string path, Action<Sprite?> onLoaded) => loads.Add(StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync(path, onLoaded)));
     }
 
-    /// <summary>Moves her lips to a line that has just begun.</summary>
+    /// <summary>Moves the idol's mouth to a spoken line that has just started.</summary>
     public void PlayMouthImageTimeline(LipSyncData? lipSync)
     {
         if (lipSync is null) return;
@@ -108,7 +110,7 @@ public sealed class StandCharacter : Component, IUpdate
         ShowResting();
     }
 
-    /// <summary>When she blinks next; a negative time leaves it to chance.</summary>
+    /// <summary>Sets the seconds until the next blink. A negative value means a random time.</summary>
     public void SetEyeTimer(float time) => eyeBlinkTimer = time >= 0 ? time : eyeMinSec + (float)Game.Random.NextDouble() * (eyeMaxSec - eyeMinSec);
 
     public void Update()
@@ -122,7 +124,7 @@ public sealed class StandCharacter : Component, IUpdate
 
     protected override void OnStart() => SetEyeTimer(-1);
 
-    /// <summary>Who was hidden in the middle of a blink or a word goes on with it.</summary>
+    /// <summary>Continues a blink or a mouth movement that was interrupted when the idol was hidden.</summary>
     protected override void OnEnable()
     {
         eye.Resume();

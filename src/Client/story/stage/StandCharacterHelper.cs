@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Where the parts of standing characters lie.</summary>
+/// <summary>Asset paths of the pictures from which standing characters are composed.</summary>
 public static class StandCharacterHelper
 {
     public static string GetStandCharacterBodyPath(int bodyId) => $"Tivane/StandCharacter/Body/{bodyId}/{bodyId}.png";
@@ -9,6 +9,6 @@ public static class StandCharacterHelper
 
     public static string GetStandCharacterMouthPath(int faceId, Blinks blink) => $"Tivane/StandCharacter/Face/{faceId}/mouth{(int)blink:D2}.png";
 
-    /// <param name="optionPath">It may lead through folders, without an ending.</param>
+    /// <param name="optionPath">Path below the folder of the standing characters, without a file extension.</param>
     public static string GetStandCharacterOptionPath(string optionPath) => $"Tivane/StandCharacter/{optionPath}.png";
 }

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>How an idol looks where she is known by her id alone.</summary>
+/// <summary>Which pictures show an idol on screens that have only her character id.</summary>
 public sealed class StandCharacterId
 {
     public string characterId = "";
 
-    /// <summary>Her dress and pose.</summary>
+    /// <summary>Id of the idol's body picture, which shows one dress in one pose.</summary>
     public int bodyId;
 
-    /// <summary>Her mood.</summary>
+    /// <summary>Id of the idol's facial expression.</summary>
     public int faceId;
 }

@@ -3,20 +3,20 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A standing idol who neither blinks nor speaks, put together from pictures of the interface.</summary>
+/// <summary>A standing idol composed of pictures of the interface. She doesn't blink, and her mouth doesn't move.</summary>
 public sealed class StandCharacterImage : Component
 {
     [FromScene] private Image bodyImage = null!, eyeImage = null!, mouthImage = null!;
     [FromScene] private Blinks eyeBlink = Blinks.Default, mouthBlink = Blinks.Default;
 
-    /// <summary>Which body and face each idol has here.</summary>
+    /// <summary>Ids of the body and the face that each idol has here.</summary>
     [FromScene] private StandCharacterId[] standCharacterIds = [];
 
     private int requests;
 
     /// <summary>
-    /// Shows an idol, all of her at once; the last one stays until then, but nobody waits for long. What is missing is not seen, and whoever is not in
-    /// the table has no picture.
+    /// Shows an idol when all her pictures have been loaded. The previous one stays visible until then, but for a limited time. A missing picture is
+    /// left out; an idol without an entry in <see cref="standCharacterIds"/> is not shown.
     /// </summary>
     public IEnumerator LoadStandCharacter(string characterId)
     {
@@ -30,7 +30,7 @@ public sealed class StandCharacterImage : Component
                 StandCharacterHelper.GetStandCharacterMouthPath(row.faceId, mouthBlink),
             ], () => request == requests && this.Exists()));
         yield return Patience.WaitFor(load);
-        // Better nobody than somebody else.
+        // Loading takes too long. An empty place is better than the previous idol, who doesn't belong to the new contents.
         if (!load.HasEnded && request == requests) Show([null, null, null]);
     }
 
@@ -50,7 +50,7 @@ public sealed class StandCharacterImage : Component
         {
             (parts[i].Sprite, parts[i].Enabled) = (pictures[i], pictures[i] is not null);
             if (pictures[i] is not { } picture) continue;
-            // All lie upon one another by the same point of her face.
+            // The pivots of body, eyes and mouth are the same point of the face, so the three pictures fit together.
             parts[i].Transform.Pivot = picture.Pivot;
             parts[i].SetNativeSize();
         }

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>Plays named states on an animator, and remembers them for a step back.</summary>
+/// <summary>Plays animator states by name. Remembers the last state of each layer, so that a step back can restore it.</summary>
 public sealed class ScenarioAnimation : Component
 {
     private readonly Dictionary<int, string> currentTypes = [];
 
     [FromScene] private Animator animator = null!;
 
-    /// <summary>The states that scripts name most.</summary>
+    /// <summary>Names of the animator states that scripts use most.</summary>
     public enum Type
     {
         None = 0,
@@ -18,15 +18,15 @@ public sealed class ScenarioAnimation : Component
 
     public Animator Animator => animator;
 
-    /// <param name="type">The state's name.</param>
-    /// <param name="skip">Shows its end at once.</param>
-    /// <param name="layer">The animator's layer.</param>
+    /// <param name="type">Name of the animator state.</param>
+    /// <param name="skip">Whether to show the end of the state at once.</param>
+    /// <param name="layer">Layer of the animator.</param>
     public void Play(string type, bool skip, int layer)
     {
         currentTypes[layer] = type;
         animator.Play(type, layer, skip ? 1 : 0);
     }
 
-    /// <summary>The state last played, or an empty text.</summary>
+    /// <summary>Returns the name of the state last played on the layer, or an empty string.</summary>
     public string GetCurrentType(int layer) => currentTypes.GetValueOrDefault(layer, "");
 }

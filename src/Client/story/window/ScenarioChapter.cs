@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The card with the story's title.</summary>
+/// <summary>The chapter card of a story: shows the title, and the numbers of chapter and episode.</summary>
 public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommandManager
 {
     public const string StateStartName = "Start", StateRepeatName = "Repeat", StateEndName = "End", StateWaitName = "Wait";
@@ -10,19 +10,19 @@ public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommand
     [FromScene] private Animator animator = null!;
     [FromScene] private StandardText titleText = null!, chapterNumberText = null!;
 
-    /// <summary>What is there only where chapters have numbers.</summary>
+    /// <summary>Parts of the chapter card that are hidden if the story has no chapter number.</summary>
     [FromScene] private List<SceneObject> chapterDisplayes = [];
 
     public IEnumerable<KeyValuePair<string, ScenarioCommand>> Commands => [new("Chapter", new(CommandChapter, IsBack: false))];
 
     public void Reset() => animator.Object.Active = false;
 
-    /// <summary>A story may be skipped while its card is shown.</summary>
+    /// <summary>Hides the chapter card, because the player may skip the story while the card is shown.</summary>
     public void End() => Reset();
 
-    /// <param name="titleTextId">The title as it is.</param>
-    /// <param name="chapterNumber">0 for none.</param>
-    /// <param name="scenarioNumber">0 for none.</param>
+    /// <param name="titleTextId">The title itself, not a text id.</param>
+    /// <param name="chapterNumber">0 if the story belongs to no chapter.</param>
+    /// <param name="scenarioNumber">Number of the episode; 0 if it has none.</param>
     public void SetChapterInfo(string titleTextId, int chapterNumber, int scenarioNumber)
     {
         titleText.Text = scenarioNumber == 0 ? titleTextId : LanguageService.Instance.Text("Scenario013", scenarioNumber) + titleTextId;
@@ -44,7 +44,10 @@ public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommand
         }
     }
 
-    /// <summary>A tap shows the whole card, the next one closes it; it closes by itself as well.</summary>
+    /// <summary>
+    /// The wait while the chapter card is shown. The first tap finishes the card's opening animation, the second one closes the card. Without taps,
+    /// the card closes after a while.
+    /// </summary>
     private sealed class ScenarioChapterCommanded(Animator animator) : IScenarioCommanded
     {
         public ScenarioWaitType WaitType => !animator.IsActive || animator.IsPlaying(StateWaitName) ? ScenarioWaitType.None : ScenarioWaitType.Click;

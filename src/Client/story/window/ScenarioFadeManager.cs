@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Covers the stage while it is changed, and holds touches back until it is seen again.</summary>
+/// <summary>Covers the stage during a change of scenery. Input is locked until the stage is visible again.</summary>
 public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCommandManager
 {
     public const string SceneChangeStartName = "Start", SceneChangeRepeatName = "Repeat", SceneChangeWaitName = "Wait", SceneChangeEndName = "End";
@@ -34,14 +34,14 @@ public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCom
 
     public void End() => ReleaseInput();
 
-    /// <summary>The player has to tap, and can't wait until the stage is seen again.</summary>
+    /// <summary>Unlocks input before the fade has ended, because the player is asked for a tap.</summary>
     public void ReleaseInput()
     {
         input?.Dispose();
         input = null;
     }
 
-    /// <summary>Opens the curtain.</summary>
+    /// <summary>Plays the animation that uncovers the stage, then calls <paramref name="onEnd"/>.</summary>
     public IEnumerator PlayEndAnimation(Action onEnd)
     {
         sceneChangeAnimator.Play(SceneChangeEndName, 0, 0);
@@ -100,7 +100,7 @@ public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCom
         return new(() => isFaded);
     }
 
-    /// <summary>Covers the stage at once, or uncovers it.</summary>
+    /// <summary>Covers the stage at once, without an animation. With null, the stage is uncovered.</summary>
     private void Show(Type? type)
     {
         ReleaseInput();
@@ -113,11 +113,11 @@ public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCom
 
     private sealed class Cover
     {
-        /// <summary>None while the stage is seen.</summary>
+        /// <summary>What covers the stage; null if nothing does.</summary>
         public Type? Type { get; init; }
     }
 
-    /// <summary>Until the stage is covered, or seen again; no tap shortens it.</summary>
+    /// <summary>Waits until a fade has ended. A tap can't shorten the wait.</summary>
     private sealed class ScenarioFadeCommanded(Func<bool> isFaded) : IScenarioCommanded
     {
         public ScenarioWaitType WaitType => isFaded() ? ScenarioWaitType.None : ScenarioWaitType.NotClick;

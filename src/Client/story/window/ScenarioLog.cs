@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A page in the log.</summary>
+/// <summary>A row in the log of a story: one page that the player has read.</summary>
 public sealed class ScenarioLog : Component
 {
     private const string defaultKey = "98";

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>All pages that the player has read, the newest at the end. A tap on one repeats its voice.</summary>
+/// <summary>Lists all pages that the player has read, the newest at the bottom. A tap on a page plays its voice again.</summary>
 public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
 {
     private const string playerIndex = "97";
 
-    /// <summary>A row, and one for what the player says himself.</summary>
+    /// <summary>Templates for a page in the log: one for the lines of other characters, one for the player's own lines.</summary>
     [FromScene] private Template talkLog = null!, playerLog = null!;
     [FromScene] private SceneObject logGroup = null!;
     [FromScene] private ScrollView scrollRect = null!;
@@ -31,7 +31,7 @@ public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
         }
     }
 
-    /// <summary>What was read with muted voices has none loaded.</summary>
+    /// <summary>Plays a page's voice again. Does nothing if the voice was not loaded, because voices were muted when the story began.</summary>
     private static void Repeat(ScenarioLogger.Log log)
     {
         if (!SoundUlvoService.Instance.IsLoadedCue(log.VoiceId) || !APIHelper.IsSettingId(log.VoiceId) || !int.TryParse(log.VoiceChara, out var character)

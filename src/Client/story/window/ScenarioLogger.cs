@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Remembers what the window has shown: for the log, and for a step back.</summary>
+/// <summary>Records what the message window has shown: for the log that the player can open, and for stepping back.</summary>
 public sealed class ScenarioLogger : Component
 {
     private readonly ScenarioSnapshots<Log> logs = new(static last => last);
@@ -9,14 +9,16 @@ public sealed class ScenarioLogger : Component
     {
         Message = 0,
 
-        /// <summary>The window went away.</summary>
+        /// <summary>
+        /// The script has shown or hidden the message window without opening a new page. A step back to this entry hides the window.
+        /// </summary>
         Hide = 1,
 
-        /// <summary>The window moved.</summary>
+        /// <summary>The message window has played an animation.</summary>
         Animation = 2,
     }
 
-    /// <summary>The pages, the oldest first.</summary>
+    /// <summary>All pages that the player has read, oldest first.</summary>
     public Log[] ShowLogs => [.. logs.All.Where(static log => log.LogType == LogType.Message)];
 
     public void AddLog(Log log)
@@ -25,7 +27,7 @@ public sealed class ScenarioLogger : Component
         logs.Add(log.ScenarioIndex, log);
     }
 
-    /// <summary>Forgets all from a command on, and gives what the window showed before it.</summary>
+    /// <summary>Removes the entries of the command with this index and of all later ones. Returns the newest entry left, or null.</summary>
     public Log? BackLog(int index) => logs.Back(index);
 
     public void OnClearLog() => logs.Clear();
@@ -34,16 +36,16 @@ public sealed class ScenarioLogger : Component
     {
         public int ScenarioIndex;
 
-        /// <summary>Whose name plate the page has; see <see cref="ScenarioMessageWindow"/>.</summary>
+        /// <summary>Key of the page's name plate: see <see cref="ScenarioMessageWindow.NameContext"/>.</summary>
         public string NameKey = "";
         public string CharancterName = "";
         public string Messege = "";
 
-        /// <summary>The cue, and whose voice it is.</summary>
+        /// <summary>Cue name of the page's voice, and the id of the idol who speaks.</summary>
         public string VoiceId = "", VoiceChara = "";
         public LogType LogType;
 
-        /// <summary>The state that the window played.</summary>
+        /// <summary>Name of the animator state that the window has played.</summary>
         public string AnimationType = nameof(ScenarioAnimation.Type.None);
     }
 }

@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>The window in which a story is read: a name plate and a text that appears letter by letter.</summary>
+/// <summary>The message window of a story: a name plate, and a text that appears letter by letter.</summary>
 public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioCommandManager
 {
-    /// <summary>The plate of everybody who has none of their own.</summary>
+    /// <summary>Key of the name plate for speakers who have none of their own.</summary>
     private const string defaultNameKey = "98";
 
-    /// <summary>How long a page stays open for a tap that was meant for its last letters.</summary>
+    /// <summary>Seconds after the last letter in which a tap doesn't turn the page yet: the player may have tapped to complete the text.</summary>
     private const float LingerSeconds = 0.2f;
 
     [FromScene] private ScenarioClickedSkipManager skipManager = null!;
@@ -14,7 +14,7 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
     [FromScene] private Animator windowAnimator = null!;
     [FromScene] private Image nameImage = null!;
 
-    /// <summary>The line around the page, in the speaker's colour.</summary>
+    /// <summary>The line around the message window. It has the speaker's colour.</summary>
     [FromScene] private Image seam = null!;
     [FromScene] private List<NameContext> nameContexts = [];
     [FromScene] private ScenarioLogger scenarioLogger = null!;
@@ -24,13 +24,13 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
     public enum PageControl
     {
-        /// <summary>A tap turns the page.</summary>
+        /// <summary>The page turns when the player taps.</summary>
         InputWait = 0,
 
-        /// <summary>It turns by itself when all is shown.</summary>
+        /// <summary>The page turns automatically when its whole text has appeared. A tap doesn't complete the text.</summary>
         MessageWait = 1,
 
-        /// <summary>The same, but a tap shows all at once.</summary>
+        /// <summary>The page turns automatically when its whole text has appeared. A tap completes the text at once.</summary>
         NoWait = 2,
     }
 
@@ -43,12 +43,15 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
     private SceneObject Window => windowAnimator.Object;
 
-    /// <summary>How much sooner the page was whole than at the usual speed.</summary>
+    /// <summary>
+    /// How many seconds earlier the text was complete than at normal text speed. Automatic reading waits that much longer, because the player doesn't
+    /// read faster.
+    /// </summary>
     public float SecondsAheadOfReader =>
         !Window.Active ? 0
             : Math.Max(0, messageText.TextLength * (OptionHelper.GetTextSpeed(TextSpeedType.Normal) - OptionHelper.GetTextSpeed(TextSpeedType.None)));
 
-    /// <summary>Whether letters are still appearing.</summary>
+    /// <summary>Whether the text is still appearing, or has been complete for less than <see cref="LingerSeconds"/>.</summary>
     public bool IsShowingMessage() => tween.IsRunning;
 
     public void Reset()
@@ -57,19 +60,19 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
         SetDisplayMessage(false);
     }
 
-    /// <summary>Hides the window from view, whatever the script makes of it meanwhile.</summary>
+    /// <summary>Makes the message window invisible (true), even if the script shows it meanwhile, or visible again (false).</summary>
     public void SetDisplayMessage(bool isHide)
     {
         windowAnimator.Enabled = !isHide;
         Window.Get<CanvasGroup>()!.Alpha = isHide ? 0 : 1;
     }
 
-    /// <param name="name">Names of the player are filled in.</param>
-    /// <param name="nameKey">The name plate.</param>
-    /// <param name="message">The text, with the player's names as well.</param>
+    /// <param name="name">Name of the speaker. It may contain tags for the player's name.</param>
+    /// <param name="nameKey">Key of the name plate.</param>
+    /// <param name="message">Text of the page. It may contain tags for the player's name.</param>
     /// <param name="pageControl">How the page is turned.</param>
-    /// <param name="voiceId">The cue, for the log.</param>
-    /// <param name="voiceChara">Whose voice it is.</param>
+    /// <param name="voiceId">Cue name of the page's voice. The log uses it to repeat the voice.</param>
+    /// <param name="voiceChara">Id of the idol who speaks, for the log.</param>
     /// <param name="onNext">Called when the player turns the page.</param>
     public IScenarioCommanded ShowMessage(string name, string nameKey, string message, PageControl pageControl, string voiceId, string voiceChara,
         Action? onNext)
@@ -95,7 +98,7 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
         });
     }
 
-    /// <summary>Shows the window as it was before a command.</summary>
+    /// <summary>Shows the window as it was before the command with this index.</summary>
     public void BackLog(int index)
     {
         var log = scenarioLogger.BackLog(index);
@@ -121,7 +124,10 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
         return null;
     }
 
-    /// <summary>There is one window, so nothing changes. It fills the place behind a label, which a jump passes over.</summary>
+    /// <summary>
+    /// Does nothing, because there is only one message window. Scripts put this command after a label, because a jump to a label passes over the next
+    /// command.
+    /// </summary>
     private IScenarioCommanded? CommandChageWindow(int index, List<string> parameters, bool skip) => null;
 
     private IScenarioCommanded? CommandAnimationWindow(int index, List<string> parameters, bool skip)
@@ -134,12 +140,12 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
     public sealed class NameContext
     {
-        /// <summary>An idol's id, "97" for the player, "98" for all others.</summary>
+        /// <summary>An idol's id, "97" for the player, "98" for all other speakers.</summary>
         public string Key = "";
         public Sprite? Sprite;
         public FontColor FontColor = FontColor.White;
 
-        /// <summary>The speaker's colour, and that of the lines around the name.</summary>
+        /// <summary>The speaker's colour, and the colour of the outline around the letters of the name.</summary>
         public Color Color, Rim;
     }
 

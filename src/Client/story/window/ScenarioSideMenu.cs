@@ -3,10 +3,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The buttons around a story: log, reading on by itself, and skipping at hand; a step back and the view of the stage alone fold out.</summary>
+/// <summary>
+/// The buttons beside a story: log, automatic reading and skip. The buttons to step back and to hide the interface are in a part that opens and
+/// closes.
+/// </summary>
 public sealed class ScenarioSideMenu : Component
 {
-    /// <summary>The last state of the button that hides the interface; the interface goes when the button has shown it.</summary>
+    /// <summary>Last animation state of the button that hides the interface. The interface is hidden only after this state has been played.</summary>
     private const string HideButtonEndName = "Pressed3";
 
     [FromScene] private Animator sideMenuAnimator = null!, displayButtonAnimator = null!;
@@ -15,7 +18,7 @@ public sealed class ScenarioSideMenu : Component
     [FromScene] private List<ImageSelector> autoPlayImages = [];
     [FromScene] private StandardText autoPlayText = null!;
 
-    /// <summary>Tells that the story reads on by itself.</summary>
+    /// <summary>Shown while automatic reading is on.</summary>
     [FromScene] private CanvasGroup duringPlayback = null!;
     [FromScene] private CanvasGroup hideGroup = null!;
     private bool isCloseMenu = true;
@@ -53,7 +56,7 @@ public sealed class ScenarioSideMenu : Component
         scenarioPlayer.SkipScenario();
     }
 
-    /// <summary>Hides the interface, or brings it back.</summary>
+    /// <summary>Hides the interface, or shows it again.</summary>
     public void OnDisplayPicture() => StartStep(DisplayPicture(!scenarioPlayer.IsPictureOnly));
 
     public void OnAutoPlay() => scenarioPlayer.AutoPlayScenario();

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An event with its banner.</summary>
+/// <summary>Button with an event's banner and period. It opens the event's episodes.</summary>
 public sealed class EventScenarioButton : ScenarioGroupButton<EventScenarioStruct>
 {
     [FromScene] private EventScenarioPeriod period = null!;

@@ -2,6 +2,6 @@ namespace Tivane;
 
 public sealed class EventScenarioEpisodeObject : ScenarioEpisodeObject<EventScenarioStruct>
 {
-    /// <summary>What an event will tell is no secret.</summary>
+    /// <summary>Event episodes show their titles even while they are locked.</summary>
     protected override bool IsTitleShown => true;
 }

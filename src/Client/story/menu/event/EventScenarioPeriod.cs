@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>From when to when an event lasts. The player's birthday needs no such thing.</summary>
+/// <summary>Text with the first and the last day of an event. Hidden for the player's birthday, which has no period.</summary>
 public sealed class EventScenarioPeriod : Component
 {
     [FromScene] private StandardText periodText = null!;
@@ -11,7 +11,7 @@ public sealed class EventScenarioPeriod : Component
         periodText.SetTextParams(TextOf(story.StartDate), TextOf(story.EndDate));
     }
 
-    /// <summary>Empty where the text is no time, and where an event never ends.</summary>
+    /// <summary>Returns an empty string for a text that is not a number, and for an event that never ends.</summary>
     private static string TextOf(string unixTime) =>
         TimeHelper.ToDateTime(unixTime.StartsWith('-') ? "0" : unixTime) is { } time ? TimeHelper.GetDateTimeString(time) : "";
 }

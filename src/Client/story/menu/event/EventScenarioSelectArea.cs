@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>What is told at one event, before its own scenery.</summary>
+/// <summary>Area of the menu that lists the episodes of one event, with the event's background picture.</summary>
 public sealed class EventScenarioSelectArea : Component
 {
     [FromScene] private Image backGroundImage = null!;

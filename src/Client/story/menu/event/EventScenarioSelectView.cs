@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The stories of events: a banner for each, and behind it what is told there.</summary>
+/// <summary>Menu of the event stories: first a banner for each event, then the episodes of one event.</summary>
 public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenarioList, EventScenarioStruct>, IUpdate
 {
     private const long SecondsOfDay = 24 * 60 * 60;
@@ -15,7 +15,10 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
 
     private static long Today => TimeService.Instance.NowUnixTime / SecondsOfDay;
 
-    /// <summary>Events open and close by the day: whoever looks at the list at midnight sees the new one, and whoever reads then, when he comes back.</summary>
+    /// <summary>
+    /// Loads the list of events anew when the day changes, because events begin and end at midnight. If a story is open then, this happens when it
+    /// has been closed.
+    /// </summary>
     public void Update()
     {
         if (day == Today || !IsLoaded || ViewService.Instance.GetView<ScenarioView>() is not null) return;
@@ -29,7 +32,7 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
         yield return ShowAnew();
     }
 
-    /// <summary>The latest comes first.</summary>
+    /// <summary>Shows a button for each event, the newest event first.</summary>
     protected override IEnumerator ShowGroups() => ShowButtons<EventScenarioButton>(
         Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId)
             .OrderByDescending(static stories => stories.Key, StringComparer.Ordinal),

@@ -1,12 +1,13 @@
 namespace Tivane;
 
-/// <summary>An episode of an event's story.</summary>
+/// <summary>An episode of the story that belongs to an event.</summary>
 public sealed class EventScenarioStruct : ScenarioStruct
 {
     public string EventId = "";
 
-    /// <summary>The event's first and last moment, in Unix seconds.</summary>
+    /// <summary>Start of the event, in Unix seconds.</summary>
     public string StartDate = "";
+    /// <summary>End of the event, in Unix seconds. <see cref="ConstList.MAX_UNIX_TIME"/> if it never ends.</summary>
     public string EndDate = "";
 
     public override string Key => $"{EventId}_{ScenarioNo}";

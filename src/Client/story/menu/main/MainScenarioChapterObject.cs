@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A chapter on the wheel.</summary>
+/// <summary>A chapter in the list of <see cref="ScenarioSelectScroller"/>.</summary>
 public sealed class MainScenarioChapterObject : CurveCell
 {
     [FromScene] private StandardText scenarioNumberText = null!, scenarioTitleText = null!;

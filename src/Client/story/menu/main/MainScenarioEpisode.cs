@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The episodes of the chapter that the wheel shows, or what opens it.</summary>
+/// <summary>Lists the episodes of the selected chapter. For a locked chapter, it shows how the chapter can be unlocked.</summary>
 public sealed class MainScenarioEpisode : Component
 {
     [FromScene] private StandardText titleText = null!, lockConditionText = null!;
@@ -12,7 +12,7 @@ public sealed class MainScenarioEpisode : Component
         (episodeSelectArea.Active, episodeLockArea.Active) = (chapter.IsUnlocked, !chapter.IsUnlocked);
         titleText.SetTextParams(ScenarioSelectHelper.TitleOf(chapter));
         lockConditionText.SetTextParams(string.Concat(chapter.Description.Select(static line => line + "\n")));
-        // A locked chapter lists nothing, and whoever comes back from it begins at the top.
+        // Called for a locked chapter too, with an empty list: then the list starts at its top when the player returns to another chapter.
         episodes.Show($"{chapter.ChapterNo}",
             list.ListData.Where(story => chapter.IsUnlocked && story.ScenarioNo != 0 && story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo),
             onEndScenario);

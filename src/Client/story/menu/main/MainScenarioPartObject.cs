@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A part of the main story, with what it is about.</summary>
+/// <summary>Button for a part of the main story, with a summary of what happens in it.</summary>
 public sealed class MainScenarioPartObject : ScenarioGroupButton<MainScenarioStruct>
 {
     [FromScene] private StandardText partNumText = null!, titleText = null!, digestText = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The main story: its parts, and the chapters of one of them with their episodes.</summary>
+/// <summary>Menu of the main story: first its parts, then the chapters of one part with their episodes.</summary>
 public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 {
     private readonly string partInAnimationName = "part_back_in", partOutAnimationName = "part_next_out";
@@ -11,7 +11,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     [FromScene] private StandardText partName = null!, partNo = null!;
 
-    /// <summary>The scenery behind the chapters.</summary>
+    /// <summary>Background picture of the selected part, behind its chapters.</summary>
     [FromScene] private Image partImage = null!;
     [FromScene] private Template partObject = null!, chapterObject = null!;
     [FromScene] private SceneObject partGroup = null!, chapterGroup = null!, noScenarioMessage = null!;
@@ -22,7 +22,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private MainScenarioList scenarioList = new();
     private bool isPartSelect = true;
 
-    /// <summary>Its chapter is the one that the wheel begins with.</summary>
+    /// <summary>The newest unlocked episode or, after reading, the one that was read last. The list of chapters starts at its chapter.</summary>
     private MainScenarioStruct? nowScenarioStruct;
     private bool isFirstAccess;
 
@@ -58,14 +58,14 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnSelectPart(MainScenarioStruct part) => StartStep(SetSelectPartChapter(part));
 
-    /// <param name="story">The part's heading, or one of its episodes.</param>
+    /// <param name="story">Identifies the part of the main story to open: the entry of the part itself, or one of its episodes.</param>
     private IEnumerator SetSelectPartChapter(MainScenarioStruct story)
     {
         using var input = InputService.Instance.ScopeLock();
         if (isFirstAccess) yield return APIService.Instance.Send("scenario/access", new MainScenarioFirstAccessStruct(story.PartNo), static _ => { });
         partName.SetTextParams(story.Title);
         partNo.SetTextParams(story.PartNo);
-        // It is there when the list of parts has gone.
+        // Not awaited: the picture is loaded while the list of parts disappears.
         partImage.Load(PathHelper.ScenarioPartBackGroundImagePath(story.KeyVisualImage));
         yield return OpenChpaterSelect(story);
     }
@@ -130,7 +130,9 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The player begins at the list of parts, and what he chooses is told to the server.</summary>
+        /// <summary>
+        /// Whether the player has never chosen a part. The menu then starts with the list of parts, and reports the choice to the server.
+        /// </summary>
         public bool IsFirstAccess;
     }
 }

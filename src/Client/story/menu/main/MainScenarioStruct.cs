@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An episode of the main story; with the number 0 the heading of a chapter, or of a whole part.</summary>
+/// <summary>An episode of the main story. If its ScenarioNo is 0, it describes a whole chapter; if its ChapterNo is 0 too, a whole part.</summary>
 public sealed class MainScenarioStruct : ScenarioStruct
 {
     public int PartNo;

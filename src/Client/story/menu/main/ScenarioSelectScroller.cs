@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The chapters of a part on a curve. The one in the middle lies in a frame, and its episodes beside it.</summary>
+/// <summary>
+/// Scrolls through the chapters of a part of the main story, along a curve. The selected chapter is in a frame in the middle, beside the list of its
+/// episodes.
+/// </summary>
 public sealed class ScenarioSelectScroller : FramedCurveScroller
 {
     private static readonly Vector2 CenterUp = new(0.5f, 1);
 
-    /// <summary>Marks of the chapter in the frame.</summary>
+    /// <summary>Marks on the selected chapter: the first is shown if it has unread episodes, the second if it is locked.</summary>
     [FromScene] private SceneObject newObject = null!, lockObject = null!;
     [FromScene] private StandardText scenarioNumberText = null!, scenarioTitleText = null!;
     [FromScene] private MainScenarioEpisode scenarioEpisode = null!;
 
-    /// <summary>Of the title, while the chapter is open and while it is locked.</summary>
+    /// <summary>Opacity of the selected chapter's title: while the chapter is unlocked, and while it is locked.</summary>
     [FromScene] private float maxAlpha = 1, minAlpha = 0.5f;
     private Action<string> onEndScenario = static _ => { };
 
-    /// <summary>The menu changes its areas, and the wheel stays as it is.</summary>
+    /// <summary>Whether the menu is changing between parts and chapters. The curve of chapters is not updated then.</summary>
     public bool IsAnimation { get; set; }
 
     protected override Vector2 defaultAnchor => CenterUp;
@@ -34,7 +37,7 @@ public sealed class ScenarioSelectScroller : FramedCurveScroller
         UpdateContentsBar();
     }
 
-    /// <summary>Has the chapter of a story in the middle at once; the last one when there is no such chapter.</summary>
+    /// <summary>Selects the chapter to which a story belongs, without animation. If the list has no such chapter, the last one is selected.</summary>
     public void MoveJustLatestScenario(MainScenarioStruct latestScenario)
     {
         var index = defaultContentList.FindIndex(cell => ChapterOf(cell).MainScenarioStruct.ChapterNo == latestScenario.ChapterNo);

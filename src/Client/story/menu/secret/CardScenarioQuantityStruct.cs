@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How many stories of a card are open. Servers may tell of it beside the stories.</summary>
+/// <summary>Number of unlocked stories of a card. Servers may send it together with the list of stories; no screen shows it.</summary>
 public sealed class CardScenarioQuantityStruct : BaseStruct
 {
     public string CardId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A card that holds stories.</summary>
+/// <summary>Button with a card's picture. It opens the stories that belong to the card.</summary>
 public sealed class SecretScenarioCard : ScenarioGroupButton<SecretScenarioStruct>
 {
     [FromScene] private StandardText cardNameText = null!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A card in its full size, with the moment that it shows.</summary>
+/// <summary>Area of the menu that shows one card in full size, with the stories that belong to the card.</summary>
 public sealed class SecretScenarioSelectArea : Component
 {
     [FromScene] private Image cardImage = null!;

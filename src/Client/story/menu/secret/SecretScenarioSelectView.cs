@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The stories that cards hold: the idols, the cards of one of them, and the moment that a card shows.</summary>
+/// <summary>Menu of the secret stories: first the idols, then the cards of one idol, then the stories of one card.</summary>
 public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScenarioList, SecretScenarioStruct>
 {
     private const int CharacterCard = 1;
@@ -11,7 +11,7 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
     [FromScene] private SceneObject cardGroup = null!, noCardTextObject = null!;
     [FromScene] private StandardText characterName = null!;
 
-    /// <summary>The idol whose cards are seen, beside them.</summary>
+    /// <summary>Picture of the idol whose cards are listed.</summary>
     [FromScene] private Image characterImage = null!;
     [FromScene] private CharacterSelectButton[] buttons = [];
     [FromScene] private SecretScenarioSelectArea selectArea = null!;
@@ -42,7 +42,7 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
 
     private void OnCharacterSelect(string characterId) => Open(CharacterCard, CreateSelectCharacterCard(characterId));
 
-    /// <summary>The rarest come first.</summary>
+    /// <summary>Lists the cards of one idol, the rarest first.</summary>
     private IEnumerator CreateSelectCharacterCard(string characterId)
     {
         ScenarioSelectHelper.ShowName(characterName, characterId);
@@ -53,7 +53,7 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
             noCardTextObject);
     }
 
-    /// <summary>An idol, who leads to her cards.</summary>
+    /// <summary>An idol in the first area of the menu. A tap on her picture or her name opens her cards.</summary>
     public sealed class CharacterSelectButton
     {
         public string CharacterId = "";

@@ -1,15 +1,15 @@
 namespace Tivane;
 
-/// <summary>A story that a card holds.</summary>
+/// <summary>A secret story, which belongs to a card.</summary>
 public sealed class SecretScenarioStruct : ScenarioStruct
 {
     public string CharacterId = "";
     public string CardId = "";
 
-    /// <summary>A text id.</summary>
+    /// <summary>Text id of the card's name.</summary>
     public string CardName = "";
 
-    /// <summary>The number of a <see cref="RarityType"/>.</summary>
+    /// <summary>The card's <see cref="RarityType"/>, as a number.</summary>
     public int Rarity;
 
     public override string Key => $"{CharacterId}_{CardId}_{ScenarioNo}";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>How well the player knows an idol.</summary>
+/// <summary>The player's friendship with an idol: points, and the level that they have reached.</summary>
 public sealed class CharacterIntimacyStruct : BaseStruct
 {
     public string CharacterId = "";

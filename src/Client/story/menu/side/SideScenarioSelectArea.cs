@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>An idol in her own colour, with what she tells of herself.</summary>
+/// <summary>Area of the menu that shows one idol, with the side stories about her.</summary>
 public sealed class SideScenarioSelectArea : Component
 {
     [FromScene] private ScenarioEpisodeList episodes = null!;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An idol in her colour, with how well the player knows her.</summary>
+/// <summary>Button with an idol's picture and the player's friendship level with her. It opens her side stories.</summary>
 public sealed class SideScenarioSelectButton : ScenarioGroupButton<SideScenarioStruct>
 {
     [FromScene] private StandardText intimacyLevelText = null!, characterName = null!;

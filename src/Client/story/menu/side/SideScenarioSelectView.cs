@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The stories of each idol: all of them side by side, and then one in her own colour.</summary>
+/// <summary>Menu of the side stories: first all idols, then the stories about one of them.</summary>
 public sealed class SideScenarioSelectView : ScenarioAreaSelectView<SideScenarioList, SideScenarioStruct>
 {
     [FromScene] private Template sideScenarioButton = null!;
     [FromScene] private SceneObject sideScenarioButtonGroup = null!, noScenarioMessage = null!;
     [FromScene] private SideScenarioSelectArea scenarioSelectArea = null!;
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>Ids of the idols, in the order of their buttons.</summary>
     [FromScene] private string[] characterIds = [];
 
     protected override IEnumerator ShowGroups() => ShowButtons<SideScenarioSelectButton>(

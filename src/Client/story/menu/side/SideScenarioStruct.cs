@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A story that an idol tells of herself.</summary>
+/// <summary>A side story, which is about a single idol.</summary>
 public sealed class SideScenarioStruct : ScenarioStruct
 {
     public string CharacterId = "";
