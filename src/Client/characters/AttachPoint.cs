@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Where things hang on a small figure; left and right are hers. What hangs at <see cref="Fix"/> is never mirrored.</summary>
+/// <summary>
+/// Points of a small figure to which objects can be attached. Left and right are the figure's own. Objects at <see cref="Fix"/> are not mirrored when
+/// the figure turns round.
+/// </summary>
 public enum AttachPoint
 {
     Head, RightHand, LeftHand, LegRight, LegLeft, Body, Fix, Invert,

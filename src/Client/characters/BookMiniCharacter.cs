@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The small figure in the idols' album. She waits, as she does at home.</summary>
+/// <summary>The small figure of an idol in the idols' album. It stands and waits, as on the home screen.</summary>
 public sealed class BookMiniCharacter : MiniCharacter
 {
     [FromScene] private Vector3 characterScale = Vector3.One;

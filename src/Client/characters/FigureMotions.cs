@@ -6,12 +6,12 @@ using System.Text;
 namespace Tivane;
 
 /// <summary>
-/// Worked out beforehand for all small figures together: where their joints lie at each moment of each motion. All places are units above the
-/// point between the soles.
+/// The positions of all joints in every frame of every motion, for the small figures of all idols. The content builder calculates them. All positions
+/// are relative to the point between the figure's soles.
 /// </summary>
 public sealed record FigureMotions
 {
-    /// <summary>A face's frame is its mouth times this, and its eyes.</summary>
+    /// <summary>The number of a face is the number of its mouth times this factor, plus the number of its eyes.</summary>
     public const int FaceBase = 16;
 
     private static readonly ConditionalWeakTable<TextAsset, FigureMotions> read = [];
@@ -20,23 +20,23 @@ public sealed record FigureMotions
 
     public required int JointCount { get; init; }
 
-    /// <summary>What is drawn, from back to front.</summary>
+    /// <summary>Body parts of a figure that faces the player, in the order in which they are drawn.</summary>
     public required Layer[] FromFront { get; init; }
 
-    /// <summary>The same while she turns her back.</summary>
+    /// <summary>Body parts of a figure that turns its back, in the order in which they are drawn.</summary>
     public required Layer[] FromBehind { get; init; }
 
-    /// <summary>Joints that each idol has at another place.</summary>
+    /// <summary>Joints whose position differs from idol to idol.</summary>
     public required Tie[] Ties { get; init; }
 
     public required Bone[] Bones { get; init; }
 
     public required Motion[] Motions { get; init; }
 
-    /// <summary>All figures share what a file says.</summary>
+    /// <summary>Returns the contents of a motion file. The file is read only once, because all figures share it.</summary>
     public static FigureMotions Of(TextAsset file) => read.GetValue(file, static file => Read(file.Bytes));
 
-    /// <summary>None where no figure knows such a motion.</summary>
+    /// <summary>Returns the motion with this name, or null if there is none.</summary>
     public Motion? Find(string name) => (byName ??= Motions.ToDictionary(static motion => motion.Name)).GetValueOrDefault(name);
 
     public byte[] Write()
@@ -101,19 +101,19 @@ public sealed record FigureMotions
         return items;
     }
 
-    /// <param name="Name">The state of an animator.</param>
-    /// <param name="Loops">Its end leads to its beginning.</param>
-    /// <param name="Looks">What is seen of her at each moment.</param>
-    /// <param name="Places">For each moment in its turn, where each joint lies.</param>
+    /// <param name="Name">Name of the animator state that plays the motion.</param>
+    /// <param name="Loops">Whether the motion starts again after its last frame.</param>
+    /// <param name="Looks">Face and direction of the figure, for each frame of the motion.</param>
+    /// <param name="Places">Transforms of all joints in the first frame, then those of all joints in the second frame, and so on.</param>
     public sealed record Motion(string Name, bool Loops, Look[] Looks, Matrix3x2[] Places);
 
-    /// <param name="Face">See <see cref="MiniCharacterFace.Frame"/>.</param>
-    /// <param name="IsBehind">She turns her back: 0 or 1.</param>
+    /// <param name="Face">Number of the face: see <see cref="MiniCharacterFace.Frame"/>.</param>
+    /// <param name="IsBehind">1 if the figure turns its back, otherwise 0.</param>
     public readonly record struct Look(byte Face, byte IsBehind);
 
-    /// <param name="Joint">What carries it.</param>
-    /// <param name="Picture">Its number among a figure's parts; that of the first where she has several.</param>
-    /// <param name="Kind">What chooses among them.</param>
+    /// <param name="Joint">Index of the joint that moves the body part.</param>
+    /// <param name="Picture">Index of the body part's picture. Eyes and mouths have several pictures; this is the index of the first one.</param>
+    /// <param name="Kind">Whether the number of the eyes, that of the mouth, or neither selects one of several pictures.</param>
     public readonly record struct Layer(byte Joint, byte Picture, LayerKind Kind);
 
     public enum LayerKind : byte
@@ -121,13 +121,13 @@ public sealed record FigureMotions
         Plain, Eyes, Mouth,
     }
 
-    /// <param name="Joint">Turns as its own places say.</param>
-    /// <param name="Carrier">The joint on which it hangs.</param>
+    /// <param name="Joint">Index of the joint, which keeps its own rotation.</param>
+    /// <param name="Carrier">Index of the joint to which it is attached.</param>
     public readonly record struct Tie(byte Joint, byte Carrier);
 
-    /// <param name="Name">Of the object that follows it.</param>
-    /// <param name="Joint">What carries it; below 0 it stands still.</param>
-    /// <param name="Place">Where it is while she stands upright.</param>
-    /// <param name="Angle">How what hangs there is turned then, in degrees.</param>
+    /// <param name="Name">Name of the object that follows the bone.</param>
+    /// <param name="Joint">Index of the joint that moves the bone. Negative if the bone never moves.</param>
+    /// <param name="Place">Position of the bone while the figure stands upright.</param>
+    /// <param name="Angle">Rotation of objects at the bone while the figure stands upright, in degrees.</param>
     public sealed record Bone(string Name, int Joint, Vector2 Place, float Angle);
 }

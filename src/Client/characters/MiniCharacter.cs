@@ -5,39 +5,39 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A small figure of an idol in one of her dresses. Load the dress, then a controller, then let her move; what she does is up to the model's
-/// animator alone. The latest request wins: what comes late for an earlier one is dropped. What can't be had is left out, and nothing waits for it.
+/// A small figure of an idol. First load the dress, then an animator controller, then play motions. If a new dress is requested, everything that is
+/// still loading for the previous one is discarded. A part that can't be loaded is left out.
 /// </summary>
 public class MiniCharacter : Component
 {
     private readonly Dictionary<AttachPoint, SceneObject> attachItem = [], attachParticle = [], attachEmotion = [], targetTransform = [];
 
-    /// <summary>The bones of the common model, unless a scene names others.</summary>
+    /// <summary>The bone for each attach point. These default paths fit all of the game's models.</summary>
     [FromScene] private List<AttachTargetPair> attachTargetPath =
         [.. Enum.GetValues<AttachPoint>().Select(static point => new AttachTargetPair { Key = point, targetPath = $"Figure/{point}" })];
 
     private SceneObject? character;
     private int requests;
 
-    /// <summary>There is a new model. Gets this component's object.</summary>
+    /// <summary>Raised when a new model has been created. The argument is this component's object.</summary>
     public event Action<SceneObject>? OnCreatedModel;
 
-    /// <summary>All is about to be cleared away. Gets this component's object.</summary>
+    /// <summary>Raised before the model and everything attached to it is removed. The argument is this component's object.</summary>
     public event Action<SceneObject>? OnPrevDeleteModel;
 
-    /// <summary>The model; none until one has been loaded.</summary>
+    /// <summary>The model of the figure. Null until one has been loaded.</summary>
     public SceneObject? Character => character.Exists() ? character : null;
 
-    /// <summary>The model's, once it has a controller.</summary>
+    /// <summary>The model's animator. Null until an animator controller has been loaded.</summary>
     protected Animator? animator { get; private set; }
 
-    /// <param name="dressId">What she wears.</param>
-    /// <param name="worldPositionStays">The model keeps its own size, whatever that of this object is.</param>
+    /// <param name="dressId">Id of the dress, which also determines the idol.</param>
+    /// <param name="worldPositionStays">Whether the model keeps its own size and rotation, regardless of those of this object.</param>
     public IEnumerator SetLoadCharacterAsset(string dressId, bool worldPositionStays)
     {
         var request = ++requests;
         Template? template = null;
-        // On its way already while the old one is seen for the last time.
+        // Starts loading while the previous model is still visible for one more frame.
         var load = AssetBundleService.Instance.StartStep(
             AssetBundleService.Instance.LoadOptionalAssetAsync<Template>(MiniCharacterHelper.GetCharacterPath(dressId), loaded => template = loaded));
         try
@@ -61,25 +61,25 @@ public class MiniCharacter : Component
         animator.Controller = controller;
     }
 
-    /// <summary>What she does already is not begun anew.</summary>
+    /// <summary>Plays a motion. If it is already playing, it continues and doesn't start again.</summary>
     public void PlayMotion(string motion) => Play(motion, null, Animator.NoTime);
 
-    /// <param name="motion">The state of her animator.</param>
-    /// <param name="layer">Its layer.</param>
-    /// <param name="normalizedTime">Where it begins: 0 at its beginning, 1 at its end.</param>
+    /// <param name="motion">Name of the animator state.</param>
+    /// <param name="layer">Layer of the animator.</param>
+    /// <param name="normalizedTime">Where the motion starts, from 0 (its beginning) to 1 (its end).</param>
     public void PlayMotion(string motion, int layer, float normalizedTime) => Play(motion, layer, normalizedTime);
 
-    /// <summary>She passes over into it.</summary>
-    /// <param name="motion">The state of her animator.</param>
-    /// <param name="transition">How many seconds that takes.</param>
-    /// <param name="layer">Its layer.</param>
-    /// <param name="offset">Where it begins, in seconds.</param>
+    /// <summary>Blends from the current motion into another one.</summary>
+    /// <param name="motion">Name of the animator state.</param>
+    /// <param name="transition">Duration of the blending, in seconds.</param>
+    /// <param name="layer">Layer of the animator.</param>
+    /// <param name="offset">Where the motion starts, in seconds from its beginning.</param>
     public void PlayMotion(string motion, float transition, int layer, float offset)
     {
         if (Character is not null && animator.Exists()) animator.CrossFade(motion, transition, layer, offset);
     }
 
-    /// <summary>From its beginning, also when she is in the midst of it.</summary>
+    /// <summary>Plays a motion from its beginning, even if it is already playing.</summary>
     public void PlayBiginingMotion(string motion) => Play(motion, 0, 0);
 
     public IEnumerator SetLoadCharacterItem(string id, AttachPoint point, bool worldPositionStays) =>
@@ -97,7 +97,7 @@ public class MiniCharacter : Component
 
     public void ClearEmotionAttach(AttachPoint point) => Clear(attachEmotion, point);
 
-    /// <summary>Takes the model away, with all that hangs on it and all that is still on its way.</summary>
+    /// <summary>Removes the model with everything attached to it. What is still loading for it will be discarded.</summary>
     public void AllClear()
     {
         OnPrevDeleteModel?.Invoke(Object);
@@ -109,7 +109,7 @@ public class MiniCharacter : Component
     {
         if (template is null) return;
         character = template.Create(Object);
-        if (worldPositionStays) StayInWorld(character.Transform);
+        if (worldPositionStays) UseWorldValues(character.Transform);
         character.Transform.LocalPosition = Vector3.Zero;
         OnCreatedModel?.Invoke(Object);
     }
@@ -146,20 +146,23 @@ public class MiniCharacter : Component
         Clear(attached, point);
         var bone = targetTransform[point] = FindBone(point);
         var thing = attached[point] = template.Create(bone);
-        if (worldPositionStays) StayInWorld(thing.Transform);
+        if (worldPositionStays) UseWorldValues(thing.Transform);
     }
 
-    /// <summary>The model itself where it has no such bone.</summary>
+    /// <summary>Returns the bone for an attach point, or the whole model if it has no such bone.</summary>
     private SceneObject FindBone(AttachPoint point) =>
         attachTargetPath.Find(pair => pair.Key == point) is { } pair && character!.Find(pair.targetPath) is { } bone ? bone : character!;
 
     private void Fix(Dictionary<AttachPoint, SceneObject> attached)
     {
-        if (attached.TryGetValue(AttachPoint.Fix, out var thing) && IsMirrored(thing)) StartStep(TurnBack(thing));
+        if (attached.TryGetValue(AttachPoint.Fix, out var thing) && IsMirrored(thing)) StartStep(MoveToUnturnedPosition(thing));
     }
 
-    /// <summary>As soon as the motion has begun, a thing is put where it would be if she weren't turned.</summary>
-    private IEnumerator TurnBack(SceneObject thing)
+    /// <summary>
+    /// Keeps an attached object from being mirrored with the figure: waits until the motion has started, then puts the object where it would be if
+    /// the figure were not turned round.
+    /// </summary>
+    private IEnumerator MoveToUnturnedPosition(SceneObject thing)
     {
         while (animator.Exists() && animator.NormalizedTime() <= 0) yield return null;
         if (!thing.Exists() || Character is not { } model || !IsMirrored(thing)) yield break;
@@ -170,8 +173,10 @@ public class MiniCharacter : Component
 
     private static bool IsMirrored(SceneObject thing) => thing.Transform.World.M33 < 0;
 
-    /// <summary>What a new object has as its place, turn and size below its parent becomes that in the scene.</summary>
-    private static void StayInWorld(Transform created)
+    /// <summary>
+    /// Keeps the numbers of a new object's position, rotation and scale, but applies them in the world instead of relative to the parent.
+    /// </summary>
+    private static void UseWorldValues(Transform created)
     {
         var (place, turn, size) = (created.LocalPosition, created.Rotation, created.Scale);
         if (!Matrix4x4.Decompose(created.Object.Parent!.Transform.World, out var scale, out var rotation, out _)) return;
@@ -179,7 +184,7 @@ public class MiniCharacter : Component
         (created.Rotation, created.Scale) = (Quaternion.Inverse(rotation) * turn, size / scale);
     }
 
-    /// <summary>The bone of a point, by its path below the model.</summary>
+    /// <summary>The bone that belongs to an attach point, as a path below the model.</summary>
     public sealed class AttachTargetPair
     {
         public AttachPoint Key;

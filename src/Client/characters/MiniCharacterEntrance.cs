@@ -2,17 +2,20 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Lets a small figure enter when her object is shown, as the scene has dressed her. Hidden, she is let go: her pictures are large.</summary>
+/// <summary>
+/// Loads a small figure when this component's object is shown. When the object is hidden, the figure is unloaded, because its pictures need much
+/// memory.
+/// </summary>
 [Requires(typeof(MiniCharacter))]
 public sealed class MiniCharacterEntrance : Component
 {
     [FromScene] private string dressId = "";
     [FromScene] private string contorollerType = MiniCharacterHelper.HomeMotion;
 
-    /// <summary>What she does; unless it is named, she waits.</summary>
+    /// <summary>Name of the animator state to play. If it is empty, the figure stands and waits.</summary>
     [FromScene] private string motion = "";
 
-    /// <summary>She faces right.</summary>
+    /// <summary>Whether the figure faces right instead of left.</summary>
     [FromScene] private bool isTurned;
 
     protected override void OnEnable() => StartStep(Enter());

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A small figure's eyes and mouth, which go with her motion. Whenever her eyes are open, she blinks now and then.</summary>
+/// <summary>The eyes and the mouth of a small figure. They follow the figure's motion; open eyes also blink from time to time.</summary>
 public sealed class MiniCharacterFace : Component
 {
     private const double ClosedSeconds = 0.13, ShortestPause = 1.5, PauseRange = 4;
@@ -8,7 +8,7 @@ public sealed class MiniCharacterFace : Component
 
     private double nextBlink;
 
-    /// <summary>The mouth times <see cref="FigureMotions.FaceBase"/>, and the eyes.</summary>
+    /// <summary>Number of the current face: the mouth's number times <see cref="FigureMotions.FaceBase"/>, plus the eyes' number.</summary>
     public int Frame { get; private set; }
 
     public bool IsPlaying { get; private set; } = true;
@@ -17,13 +17,13 @@ public sealed class MiniCharacterFace : Component
 
     internal int Mouth => Frame / FigureMotions.FaceBase;
 
-    /// <summary>Goes on with the motion.</summary>
+    /// <summary>Makes the face follow the motion again.</summary>
     public void Play() => IsPlaying = true;
 
-    /// <summary>Stays as it is in one frame.</summary>
+    /// <summary>Keeps the face with this number, whatever the motion shows.</summary>
     public void Stop(int frame) => (IsPlaying, Frame) = (false, frame);
 
-    /// <summary>What the motion has come to.</summary>
+    /// <summary>Shows the face that the current motion prescribes, unless the face has been stopped.</summary>
     internal void Follow(int frame)
     {
         if (IsPlaying) Frame = frame;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Keeps a figure's face as it was while one motion gives way to another.</summary>
+/// <summary>Keeps a small figure's face unchanged while its animator blends from one motion into another.</summary>
 public sealed class MiniCharacterFaceControl : Component, ILateUpdate
 {
     [FromScene] private MiniCharacterFace face = null!;

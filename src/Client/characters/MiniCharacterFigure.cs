@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Draws a small figure out of her parts, as her animator's states want it. It stands on its object. Objects below it that are called like a
-/// bone go with her as soon as something hangs on them.
+/// Draws a small figure from the pictures of its body parts, in the pose that its animator's state prescribes. The soles are at the position of this
+/// component's object. A child object that is named like a bone follows that bone, if it has children itself.
 /// </summary>
 public sealed class MiniCharacterFigure : Renderer, ILateUpdate
 {
@@ -14,15 +14,15 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
     [FromScene] private Animator animator = null!;
     [FromScene] private MiniCharacterFace face = null!;
 
-    /// <summary>In the order of which the motions speak.</summary>
+    /// <summary>Pictures of the body parts. <see cref="FigureMotions.Layer"/> refers to them by their indexes.</summary>
     [FromScene] private List<Sprite> parts = [];
 
-    /// <summary>Where she has her own joints.</summary>
+    /// <summary>Positions of the joints in <see cref="FigureMotions.Ties"/>, which every idol has at another place.</summary>
     [FromScene] private List<Vector2> ties = [];
 
     private FigureMotions table = null!;
     private Part[] pictures = [];
-    private Matrix3x2[] places = [];
+    private Matrix3x2[] joints = [];
     private bool isBehind;
     private int placedInFrame = -1;
 
@@ -31,8 +31,8 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
         foreach (var (bone, (_, joint, at, angle)) in bones)
         {
             if (bone.Children.Count == 0) continue;
-            Place();
-            var place = joint < 0 ? Matrix3x2.Identity : places[joint];
+            UpdateJoints();
+            var place = joint < 0 ? Matrix3x2.Identity : joints[joint];
             bone.Transform.LocalPosition = new(Vector2.Transform(at, place), 0);
             bone.Transform.Angles = new(0, 0, angle + MathF.Atan2(-place.M21, place.M22) * 180 / MathF.PI);
         }
@@ -41,7 +41,7 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
     protected override void OnCreate()
     {
         table = FigureMotions.Of(motions);
-        places = new Matrix3x2[table.JointCount];
+        joints = new Matrix3x2[table.JointCount];
         pictures = [.. parts.Select(static sprite => new Part(sprite))];
         foreach (var bone in table.Bones)
             if (Object.Find(bone.Name) is { } found) bones.Add((found, bone));
@@ -49,10 +49,12 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
 
     protected override void Draw(Painter painter) => Draw(painter, Color, Material);
 
-    /// <summary>The same at another place, such as a mirror.</summary>
+    /// <summary>
+    /// Draws the figure with the given colour and material. <see cref="MiniCharacterReflection"/> uses this to draw it a second time.
+    /// </summary>
     internal void Draw(Painter painter, Color color, Material? material)
     {
-        Place();
+        UpdateJoints();
         var (shade, eyes, mouth) = (painter.Shade(color), face.Eyes, face.Mouth);
         ref readonly var space = ref painter.ToClip;
         foreach (var (joint, picture, kind) in isBehind ? table.FromBehind : table.FromFront)
@@ -60,8 +62,9 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
             ref readonly var part =
                 ref pictures[picture + kind switch { FigureMotions.LayerKind.Eyes => eyes, FigureMotions.LayerKind.Mouth => mouth, _ => 0 }];
             if (part.Size.X <= 0) continue;
-            // A part stays a parallelogram, so that two of its edges are enough.
-            ref readonly var place = ref places[joint];
+            // The picture of a part may be skewed, but opposite edges stay parallel. So a corner and two edges are enough to calculate the other
+            // corners.
+            ref readonly var place = ref joints[joint];
             var corner = Vector2.Transform(part.Corner, place);
             var origin = corner.X * space.X + corner.Y * space.Y + space.W;
             var right = part.Size.X * (place.M11 * space.X + place.M12 * space.Y);
@@ -75,8 +78,10 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
         }
     }
 
-    /// <summary>Lays out the joints for this frame; the motions that she passes over from still have their shares.</summary>
-    private void Place()
+    /// <summary>
+    /// Calculates the transforms of all joints, once per frame. If the animator is changing from one motion to another, both are blended.
+    /// </summary>
+    private void UpdateJoints()
     {
         if (placedInFrame == Game.Time.Frame) return;
         placedInFrame = Game.Time.Frame;
@@ -87,38 +92,38 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
             Blend(motion, state.State.Length > 0 ? state.TimeInClip / state.State.Length : 0, isFirst ? 1 : state.Share);
             isFirst = false;
         }
-        // Until she has a controller, she stands as her first motion begins.
+        // As long as the figure has no animator controller, it shows the first pose of its first motion.
         if (isFirst) Blend(table.Motions[0], 0, 1);
         for (var i = 0; i < table.Ties.Length; i++)
         {
             var (joint, carrier) = table.Ties[i];
-            ref var place = ref places[joint];
-            place.Translation = Vector2.Transform(ties[i], places[carrier]) - Vector2.TransformNormal(ties[i], place);
+            ref var place = ref joints[joint];
+            place.Translation = Vector2.Transform(ties[i], joints[carrier]) - Vector2.TransformNormal(ties[i], place);
         }
     }
 
-    /// <param name="motion">What she does.</param>
-    /// <param name="passed">The share of the motion that lies behind her.</param>
-    /// <param name="share">How much of it is to be seen.</param>
-    private void Blend(FigureMotions.Motion motion, double passed, float share)
+    /// <param name="motion">The motion whose pose is added.</param>
+    /// <param name="position">The current position in the motion, from 0 to 1.</param>
+    /// <param name="weight">The weight of the motion in the final pose, from 0 to 1.</param>
+    private void Blend(FigureMotions.Motion motion, double position, float weight)
     {
         var count = motion.Looks.Length;
-        var at = passed * (motion.Loops ? count : count - 1);
+        var at = position * (motion.Loops ? count : count - 1);
         var frame = Math.Min((int)at, count - 1);
         var next = frame + 1 < count ? frame + 1 : motion.Loops ? 0 : frame;
         var look = motion.Looks[frame];
-        // From her face to her back there is nothing in between.
-        var rest = look.IsBehind == motion.Looks[next].IsBehind ? (float)(at - frame) : 0;
-        for (var joint = 0; joint < places.Length; joint++)
+        // There is no pose between a front view and a back view, so these are not blended.
+        var fraction = look.IsBehind == motion.Looks[next].IsBehind ? (float)(at - frame) : 0;
+        for (var joint = 0; joint < joints.Length; joint++)
         {
-            var place = Matrix3x2.Lerp(motion.Places[frame * places.Length + joint], motion.Places[next * places.Length + joint], rest);
-            places[joint] = share < 1 ? Matrix3x2.Lerp(places[joint], place, share) : place;
+            var place = Matrix3x2.Lerp(motion.Places[frame * joints.Length + joint], motion.Places[next * joints.Length + joint], fraction);
+            joints[joint] = weight < 1 ? Matrix3x2.Lerp(joints[joint], place, weight) : place;
         }
-        if (share >= 0.5f) isBehind = look.IsBehind != 0;
+        if (weight >= 0.5f) isBehind = look.IsBehind != 0;
         face.Follow(look.Face);
     }
 
-    /// <summary>A picture and its drawn part, seen from between the soles.</summary>
+    /// <summary>A picture of a body part, and the position and size of its visible area relative to the point between the figure's soles.</summary>
     private readonly struct Part(Sprite sprite)
     {
         public readonly Sprite Sprite = sprite;

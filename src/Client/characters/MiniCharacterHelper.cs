@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where the small figures' assets lie, and what their motions are called.</summary>
+/// <summary>Asset paths of the idols' small figures, and names of their motions.</summary>
 public static class MiniCharacterHelper
 {
     public const string BasePath = "Tivane/MiniCharacter/";
@@ -13,7 +13,7 @@ public static class MiniCharacterHelper
     public const string ParticleBasePath = "Particle/{0}.prefab";
     public const string EmotionBasePath = "Emotion/{0}.prefab";
 
-    /// <summary>The controllers, by the places where figures live.</summary>
+    /// <summary>Names of the animator controllers: each place in the game where figures appear has one.</summary>
     public const string HomeMotion = "Home", LiveMotion = "Live", TrainingBoardMotion = "TrainingBoard";
 
     public const string waitAnimationName = "221010101";
@@ -24,7 +24,7 @@ public static class MiniCharacterHelper
     public const string resultRankBAnimationName = "222020301";
     public const string resultRankCAnimationName = "222020401";
 
-    /// <summary>Degrees about the vertical axis. Unturned, she faces left.</summary>
+    /// <summary>Rotations about the vertical axis, in degrees. With the first one a figure faces left, with the second one right.</summary>
     public const float normalRotation = 0, flipRotation = 180;
 
     private const string characterContorollerBasePath = BasePath + "Character/{0}/Animation/{1}/CharacterController" + AnimatorController.Extension;
@@ -37,26 +37,26 @@ public static class MiniCharacterHelper
 
     public static string GetEmotionPath(string id) => BasePath + string.Format(EmotionBasePath, id);
 
-    /// <param name="dressId">What she wears.</param>
-    /// <param name="contorollerType">Such as <see cref="HomeMotion"/>.</param>
-    /// <param name="onDone">Gets the controller, or none where there is none.</param>
+    /// <param name="dressId">Id of the figure's dress, which also contains the idol's number.</param>
+    /// <param name="contorollerType">Name of the controller, such as <see cref="HomeMotion"/>.</param>
+    /// <param name="onDone">Called with the controller, or with null if it can't be loaded.</param>
     public static IEnumerator LoadCharacterContoroller(string dressId, string contorollerType, Action<AnimatorController?>? onDone) =>
         AssetBundleService.Instance.LoadOptionalAssetAsync<AnimatorController>(string.Format(characterContorollerBasePath, dressId, contorollerType),
             controller => onDone?.Invoke(controller));
 
-    /// <summary>The rotation that turns a model to the other side.</summary>
+    /// <summary>Returns the rotation with which the model faces the opposite side.</summary>
     public static Quaternion FlipDirection(Transform model) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitY, (IsTurned(model) ? normalRotation : flipRotation) * MathF.PI / 180);
 
     public static bool IsTurned(Transform model) => model.Rotation.Y > 0;
 
-    /// <param name="character">What moves.</param>
-    /// <param name="target">Where to, seen from its parent.</param>
-    /// <param name="moveSpeed">How many seconds it takes.</param>
+    /// <param name="character">The object to move.</param>
+    /// <param name="target">Target position, relative to the object's parent.</param>
+    /// <param name="moveSpeed">Duration of the move, in seconds.</param>
     public static Tween MoveCharacter(SceneObject character, Vector3 target, float moveSpeed) =>
         Game.Tweens.Create().MoveLocal(character.Transform, target, moveSpeed);
 
-    /// <summary>The same as a step, which ends when she is there.</summary>
+    /// <summary>Moves a figure like <see cref="MoveCharacter"/>. Ends when the figure has arrived.</summary>
     public static IEnumerator WaitEndMoveCharacter(SceneObject character, Vector3 target, float moveSpeed)
     {
         yield return MoveCharacter(character, target, moveSpeed);

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A small figure once more, as a shining floor shows her.</summary>
+/// <summary>Draws a small figure a second time, as its reflection on a shiny floor.</summary>
 public sealed class MiniCharacterReflection : Renderer
 {
     [FromScene] private MiniCharacter original = null!;

@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// Keeps a small figure at the order of the canvas on which she stands. Canvases are numbered anew as views come and go; what a screen has added to
-/// her order stays. Where the canvas is a sorting group too, as in every view, orders begin anew inside.
+/// Adapts a small figure's drawing order whenever its canvas gets a new one, which happens when views open and close. The difference between the two
+/// orders stays the same. Not needed if the canvas has a sorting group, because orders inside a group are independent of the canvas.
 /// </summary>
 [UpdateOrder(1)]
 public sealed class MiniCharacterSorting : Component, ILateUpdate

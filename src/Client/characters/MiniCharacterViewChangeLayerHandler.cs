@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Draws a small figure with the change of screens for as long as her own screen is still loading.</summary>
+/// <summary>Puts a small figure on the layer of screen transitions until the figure's own screen has been loaded.</summary>
 public sealed class MiniCharacterViewChangeLayerHandler : Component
 {
     private const string ViewChangeLayer = "ViewChange";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A thing that hangs on a small figure; without an id there is none.</summary>
+/// <summary>An object that is attached to a small figure during a motion. If the id is empty, nothing is attached.</summary>
 public sealed class MotionAttachStruct : BaseStruct
 {
     public string Id = "";

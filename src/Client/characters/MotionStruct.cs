@@ -1,18 +1,18 @@
 namespace Tivane;
 
-/// <summary>Something that a small figure does, with all that hangs on her meanwhile.</summary>
+/// <summary>A motion of a small figure, with everything that is attached to the figure meanwhile.</summary>
 public sealed class MotionStruct : BaseStruct
 {
-    /// <summary>The state of her animator.</summary>
+    /// <summary>Name of the animator state that plays the motion.</summary>
     public string MotionId = "";
     public MotionAttachList? ItemList;
     public MotionAttachList? EmotionList;
     public MotionAttachList? ParticleList;
 
-    /// <summary>The id of what she says.</summary>
+    /// <summary>Text id of what the idol says.</summary>
     public string Text = "";
 
-    /// <summary>The cue of what is heard.</summary>
+    /// <summary>Cue name of the voice that is played with the motion.</summary>
     public string VoiceId = "";
     public int Target;
     public MotionTrigger Trigger = MotionTrigger.Normal;
