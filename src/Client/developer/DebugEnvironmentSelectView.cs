@@ -3,19 +3,19 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets a developer choose the server.</summary>
+/// <summary>Lets a developer choose the server to which the game connects.</summary>
 public sealed class DebugEnvironmentSelectView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private SceneObject root = null!;
 
-    /// <summary>The first environment's button, copied for the others.</summary>
+    /// <summary>Button of the first server. It is copied for each of the others.</summary>
     [FromScene] private StandardButton buttonSrc = null!;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         var environments = context.EnvironmentsStruct.Environments;
-        // All copies are made before the first button gets what it is to do.
+        // The first server gets the existing button, each of the others a copy of it.
         StandardButton[] buttons = [buttonSrc, .. environments.Skip(1).Select(_ => buttonSrc.Object.Clone(root).Get<StandardButton>()!)];
         foreach (var (button, environment) in buttons.Zip(environments))
         {

@@ -4,14 +4,14 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets a developer log in as any user, or with the account that the device remembers.</summary>
+/// <summary>Lets a developer log in with any user id, or with the account that is stored on the device.</summary>
 public sealed class DebugLoginView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private StandardInputField userIdInputField = null!;
     [FromScene] private StandardButton userIdLoginButton = null!, spCreateButton = null!, spLoginButton = null!;
     private Context context = new();
 
-    /// <summary>0 for what is no number.</summary>
+    /// <summary>The entered user id, or 0 if the text is not a number.</summary>
     private long UserId => long.TryParse(userIdInputField.Text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var id) ? id : 0;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>A drop-down of the developers' screen for lives, of which what it shows is what counts.</summary>
+/// <summary>Base class of the drop-downs on the developers' screen for lives. The displayed text is the selected value.</summary>
 public abstract class DebugPicker : Component
 {
     [FromScene] protected DropDown? dropDown;
 
-    /// <summary>Empty without a drop-down.</summary>
+    /// <summary>The displayed text. Empty if the scene contains no drop-down.</summary>
     protected string Shown
     {
         get => dropDown?.Label?.Text ?? "";

@@ -6,7 +6,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Plays a script that was copied out of a table: a command on each line, its name and its parameters with commas between them. The view stays
+/// Plays a script that was copied out of a table. Each line is a command: its name and its parameters, separated by commas. This view stays open
 /// below the story, so that the script can be changed and played again.
 /// </summary>
 public sealed partial class DebugScenarioView : TivaneViewBase, IViewDidLoadHandler
@@ -21,7 +21,7 @@ public sealed partial class DebugScenarioView : TivaneViewBase, IViewDidLoadHand
         yield break;
     }
 
-    /// <summary>Takes the script that was copied last.</summary>
+    /// <summary>Reads the script from the clipboard.</summary>
     public void OnInputClicked() => PasteCsv(Game.Input.Clipboard.Text);
 
     public void PasteCsv(string text)
@@ -36,7 +36,9 @@ public sealed partial class DebugScenarioView : TivaneViewBase, IViewDidLoadHand
         ScenarioInfo = new() { Title = titleInput?.Text ?? "", ChapterNo = NumberIn(chapterInput), ScenarioNo = NumberIn(scenarioNoInput) },
     });
 
-    /// <summary>Empty lines and those behind a # are left out. A field in quotes may hold commas, and a quote that is written twice.</summary>
+    /// <summary>
+    /// Reads a script. Ignores empty lines and lines that start with #. A field in quotes may contain commas, and quotes that are written twice.
+    /// </summary>
     public static ScenarioPlayStruct ReadScript(string text) => new("0")
     {
         CommandList = new()

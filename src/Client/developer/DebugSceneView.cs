@@ -4,7 +4,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tries a song out without a unit, and without the server: its touches can be recorded and played again. Tells what came of the last one.</summary>
+/// <summary>
+/// Lets developers play a song without a unit and without the server. Touches can be recorded and replayed. Shows the result of the last live.
+/// </summary>
 public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private SoundDropDown SoundDD = null!;
@@ -12,7 +14,7 @@ public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private NotesSelectDropDown SelectDD = null!;
     [FromScene] private ReplayModeDropDown ReplayModeDD = null!;
 
-    /// <summary>Hidden when a live starts.</summary>
+    /// <summary>Contains all controls of this screen. Hidden when a live starts.</summary>
     [FromScene] private SceneObject? rootObject;
     [FromScene] private StandardText? lastLive;
 
@@ -27,7 +29,7 @@ public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnClick()
     {
-        // A chart of one's own brings its song.
+        // A selected chart also determines the song: its file name contains the song and the difficulty.
         if (SelectDD.GetCvsFileName().Split("/notes_") is [var song, var difficulty])
             SoundDD.SetSoundCueName(PathHelper.LiveMusicPath(song), int.Parse(difficulty, CultureInfo.InvariantCulture));
         ViewService.Instance.ChangeView(new LiveView.Context
@@ -44,7 +46,7 @@ public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>What came of the live that has just ended.</summary>
+        /// <summary>Result of the live that has just ended, or null.</summary>
         public LiveResultView.Context? Result;
 
         public override TransitionType TransitionType => TransitionType.AlphaFade;

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells developers how many frames a second there are.</summary>
+/// <summary>Shows the number of frames per second to developers.</summary>
 public sealed class DevelopmentDebugService : Component, IUpdate
 {
     private const double Period = 0.5;

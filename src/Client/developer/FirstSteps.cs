@@ -4,24 +4,27 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The way of a player from the game's start to his home screen. A new one agrees to everything, reads what he is told, and has the tutorial behind him.
+/// Takes the player automatically from the start of the game to the home screen. For a new player, the terms are accepted, help pages are turned, and
+/// the tutorial is skipped.
 /// </summary>
 public static class FirstSteps
 {
-    /// <summary>In seconds; most of it is the first download.</summary>
-    private const double Patience = 200;
+    /// <summary>Time limit for the whole way to the home screen, in seconds. The first download takes most of it.</summary>
+    private const double TimeLimit = 200;
 
-    /// <summary>So long the back key may leave something open that lies over the home screen, such as a calendar whose stamp hasn't fallen.</summary>
-    private const double Stay = 15;
+    /// <summary>
+    /// Seconds that a view may stay open over the home screen, although the back key is pressed. After that, the home screen is opened anew.
+    /// </summary>
+    private const double StuckSeconds = 15;
 
     private static ViewService.ViewBase? Top => ViewService.IsValid ? ViewService.Instance.Top : null;
 
     /// <exception cref="DriverException">The home screen does not open.</exception>
     public static void GoHome(Driver driver)
     {
-        var end = Game.Time.RealNow + Patience;
+        var end = Game.Time.RealNow + TimeLimit;
         var (view, since) = ((ViewService.ViewBase?)null, 0.0);
-        while (!GoOn(driver, isStuck: view is not (null or HomeView) && Game.Time.RealNow > since + Stay))
+        while (!HandleOpenView(driver, isStuck: view is not (null or HomeView) && Game.Time.RealNow > since + StuckSeconds))
         {
             if (Top != view) (view, since) = (Top, Game.Time.RealNow);
             if (ErrorService.IsValid && ErrorService.Instance.IsShow || Game.Time.RealNow > end)
@@ -30,7 +33,7 @@ public static class FirstSteps
         }
     }
 
-    /// <summary>For a player who has just begun and isn't there for the tutorial: he gets the names that whoever gives none gets.</summary>
+    /// <summary>Skips the tutorial if the player is new. The player gets the default names.</summary>
     public static IEnumerator PassTutorial()
     {
         if (!IsNew) yield break;
@@ -39,7 +42,7 @@ public static class FirstSteps
         yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
     }
 
-    /// <summary>The last page closes with it.</summary>
+    /// <summary>Shows the next help page, or closes the help if its last page is open.</summary>
     public static void TurnHelpPage(Driver driver)
     {
         var isLast =
@@ -50,10 +53,10 @@ public static class FirstSteps
 
     private static bool IsNew => TutorialService.IsValid && TutorialService.Progress == (int)TutorialProgress.InputUser;
 
-    /// <summary>Answers whatever is open now; true once that is the home screen itself.</summary>
-    private static bool GoOn(Driver driver, bool isStuck)
+    /// <summary>Does what the currently open view asks for. Returns true when the home screen has opened.</summary>
+    private static bool HandleOpenView(Driver driver, bool isStuck)
     {
-        // Its question lies over everything, and holds touches back.
+        // The test store's question covers the whole screen and blocks all other input. The Escape key closes it.
         if (Game.Device.Store is TestStore { Question: not null }) driver.Press(KeyCode.Escape);
         if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
         if (IsNew)
@@ -77,7 +80,7 @@ public static class FirstSteps
             case CommonConfirmView dialog when dialog.Object.GetAllBelow<StandardText>().Any(static text => text.Text == "Yes"):
                 driver.Tap("\"Yes\"");
                 break;
-            // An open post lies over the button.
+            // An open post covers the start button of the download. It is closed first.
             case DownloadView download when download.Object.GetBelow<SnsContent>()?.ClosePost() == true:
                 break;
             case DownloadView download:
@@ -86,7 +89,7 @@ public static class FirstSteps
             case TutorialImageDescriptionView:
                 TurnHelpPage(driver);
                 break;
-            // What he is told and given at home, whatever it may be.
+            // News and rewards open over the home screen. The Escape key closes them.
             case not null when !isStuck && ViewService.Instance.GetView<HomeView>() is not null:
                 driver.Press(KeyCode.Escape);
                 break;

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tivane;
 
-/// <summary>Lists the charts that can be worked on, by the names of their files in the folder for such.</summary>
+/// <summary>Drop-down with the charts that developers are working on. Its options are the names of files in the folder for such charts.</summary>
 public sealed class NotesSelectDropDown : DebugPicker
 {
     [FromScene] private TextAsset? soundList;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Starts the live that has been chosen on a <see cref="DebugSceneView"/>.</summary>
+/// <summary>Button that starts the live that is selected on a <see cref="DebugSceneView"/>.</summary>
 public sealed class PlayButton : Component
 {
     [FromScene] private DebugSceneView? DebugScene;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>Chooses whether a live's touches are recorded, or come from the last recording.</summary>
+/// <summary>Drop-down that selects whether the touches of a live are recorded, or replayed from the last recording.</summary>
 public sealed class ReplayModeDropDown : Component
 {
     private ReplayManager.State ReplayState;
 
-    /// <param name="result">The options stand in the order of the states.</param>
+    /// <param name="result">Index of the selected option. The options have the same order as the enum's members.</param>
     public void OnValueChanged(int result) => ReplayState = (ReplayManager.State)result;
 
     public ReplayManager.State GetReplayMode() => ReplayState;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>Chooses a song by its cue sheet. What stands behind a # is for the reader.</summary>
+/// <summary>Drop-down that selects a song by its cue sheet. In an option, the text after a # is only a note for the reader.</summary>
 public sealed class SoundDropDown : DebugPicker
 {
     [FromScene] private List<string> SoundCueNames = [];
 
-    /// <summary>The number of the chart that is being worked on.</summary>
+    /// <summary>Difficulty of the chart to be played, as a number.</summary>
     [FromScene] public int Param { get; private set; }
 
     public string GetSoundCueName() => Shown;

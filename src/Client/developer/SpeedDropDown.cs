@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>Chooses how many seconds notes are on their way.</summary>
+/// <summary>Drop-down that selects how many seconds a note takes to reach its target.</summary>
 public sealed class SpeedDropDown : DebugPicker
 {
-    /// <summary>0 where nothing is shown.</summary>
+    /// <summary>Returns the selected number of seconds, or 0 if there is no drop-down.</summary>
     public float GetPlaySpeed() => float.TryParse(Shown, NumberStyles.Float, CultureInfo.InvariantCulture, out var speed) ? speed : 0;
 
     public void SetSpeedLabel(float speed) => Shown = speed.ToString(CultureInfo.InvariantCulture);

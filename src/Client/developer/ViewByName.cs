@@ -4,36 +4,41 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Opens any view from anywhere, as developers look at it. Whoever has not come through the title is logged in on the way, with an account that
-/// is made for it when there is none; nobody is asked anything.
+/// Opens any view by its name, for developers. If nobody is logged in, a login comes first, without any questions. It creates an account if the
+/// device has none.
 /// </summary>
 public static class ViewByName
 {
-    /// <summary>A scene that nobody else would close, because it has no view.</summary>
-    private static Scene? sketch;
+    /// <summary>The open scene of a view that has no class yet. The view service doesn't manage such a scene, so it is closed here.</summary>
+    private static Scene? classlessScene;
 
-    /// <summary>Those that the content server has, and those that are here already.</summary>
+    /// <summary>Names of all views, both on the content server and on this device.</summary>
     public static IEnumerable<string> All => Paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Distinct();
 
     private static IEnumerable<string> Paths =>
         (AssetBundleService.IsValid ? AssetBundleService.Instance.AssetIndex.FileIndex.Keys : Enumerable.Empty<string>()).Concat(Game.Scenes.Paths)
         .Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal) && IsView(path));
 
-    /// <summary>The game has started, and takes touches.</summary>
+    /// <summary>Whether the game has started and input is not locked.</summary>
     public static bool IsReady =>
         InputService.IsValid && !InputService.Instance.IsLocked && Bootstrap.IsValid && Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: true };
 
-    /// <summary>Who is sent back to the title, as after the tutorial's first part, is still logged in, and has lost all that he came in with.</summary>
-    private static bool HasComeIn => LoginService.Instance.IsLogined && GlobalMenuService.IsValid && GlobalMenuService.Instance.Header is not null;
+    /// <summary>
+    /// Whether the player has completely entered the game. After a return to the title, the player is still logged in, but the data and the menu that
+    /// the login has loaded are gone.
+    /// </summary>
+    private static bool HasEnteredGame => LoginService.Instance.IsLogined && GlobalMenuService.IsValid && GlobalMenuService.Instance.Header is not null;
 
     public static string? PathOf(string name) => Paths.FirstOrDefault(path => Path.GetFileNameWithoutExtension(path) == name);
 
-    /// <summary>The same as <see cref="Open"/> once the game has started and takes touches; before that, none.</summary>
-    /// <returns>The view's name.</returns>
+    /// <summary>
+    /// Opens a view like <see cref="Open(string)"/>. Does nothing and returns null while the game is still starting or input is locked.
+    /// </summary>
+    /// <returns>Name of the view, or null.</returns>
     public static string? TryOpen(string text) => IsReady ? Open(text) : null;
 
-    /// <param name="text">As <see cref="WantedView"/> reads it.</param>
-    /// <returns>The view's name.</returns>
+    /// <param name="text">Name of the view, and values for its context. <see cref="WantedView"/> describes the format.</param>
+    /// <returns>Name of the view.</returns>
     /// <exception cref="FormatException">There is no such view, or its context has no such field.</exception>
     public static string Open(string text)
     {
@@ -42,26 +47,29 @@ public static class ViewByName
         return view.Name;
     }
 
-    /// <summary>A view that has no class yet is known by its folder. All other scenes are parts of the game, such as the one that starts it.</summary>
+    /// <summary>
+    /// Whether a scene file is a view. A view without a class is recognised by its folder. Other scenes are parts of the game, such as the start-up
+    /// scene.
+    /// </summary>
     private static bool IsView(string path) =>
         path.Contains("/View/", StringComparison.Ordinal) || WantedView.ClassOf(Path.GetFileNameWithoutExtension(path)) is not null;
 
     private static IEnumerator Open(WantedView view)
     {
         using var input = InputService.Instance.ScopeLock();
-        if (view.NeedsPlayer && !HasComeIn) yield return LogIn();
-        if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return CloseHelp();
-        if (view.ComesFrom is { } before)
+        if (view.NeedsPlayer && !HasEnteredGame) yield return LogIn();
+        if (LoginService.IsValid && LoginService.Instance.IsLogined) yield return MarkHelpRead();
+        if (view.OpenedFrom is { } opener)
         {
-            // There is one of them in the game, to which this one goes back.
-            if (ViewService.Instance.GetViews<ViewService.ViewBase>().Any(open => open.Name == before)) yield return Change(new(view.ScreenBelow));
-            yield return Open(new WantedView(before));
-            yield return TakeOut(view);
+            // The view from which this one is opened can't be open twice. If it is open already, the screen below replaces it first.
+            if (ViewService.Instance.GetViews<ViewService.ViewBase>().Any(open => open.Name == opener)) yield return Change(new(view.ScreenBelow));
+            yield return Open(new WantedView(opener));
+            yield return OpenByButton(view);
             yield break;
         }
         var open = ViewService.Instance.GetViews<ViewService.ViewBase>();
         yield return view.FillSample();
-        // One that is a part of another has come with that.
+        // If the view is a part of another one, FillSample has already opened both.
         if (ViewService.Instance.GetViews<ViewService.ViewBase>().Except(open).Any(brought => brought.Name == view.Name)) yield break;
         if (!view.IsPopup) yield return Change(view);
         else
@@ -69,25 +77,27 @@ public static class ViewByName
             var below = ViewService.Instance.GetView<ViewService.ViewBase>();
             if (below is null or SplashView || view.NeedsPlayer && below is TitleView)
             {
-                if (view.NeedsPlayer) yield return PassEvents();
+                if (view.NeedsPlayer) yield return MarkEventsVisited();
                 yield return Change(new(view.ScreenBelow));
             }
             if (view.HasClass) yield return Show(view, ViewService.Instance.AddView(view.ScenePath, view.Context));
-            else yield return Sketch(view);
+            else yield return ShowScene(view);
         }
     }
 
-    /// <summary>Presses the button that leads to a view, as soon as it is there.</summary>
-    private static IEnumerator TakeOut(WantedView view)
+    /// <summary>Waits for the button that leads to the view, presses it, and waits until the view has opened.</summary>
+    private static IEnumerator OpenByButton(WantedView view)
     {
-        StandardButton? way = null;
+        StandardButton? button = null;
         yield return Wait.Until(() =>
-            (way = ViewService.Instance.Top?.Object.GetAllBelow<LeadsTo>().Find(leads => leads.View == view.Name)?.Get<StandardButton>()) is not null);
-        way!.OnClick.Invoke();
+            (button = ViewService.Instance.Top?.Object.GetAllBelow<LeadsTo>().Find(leads => leads.View == view.Name)?.Get<StandardButton>()) is not null);
+        button!.OnClick.Invoke();
         yield return Wait.Until(() => ViewService.Instance.Top is { IsLoaded: true } top && top.Name == view.Name);
     }
 
-    /// <summary>What callers always give may be missing here.</summary>
+    /// <summary>
+    /// Waits until the view has opened. If it fails, its context may lack values that the game always gives, so a warning lists the fields.
+    /// </summary>
     private static IEnumerator Show(WantedView view, Step opening)
     {
         yield return opening;
@@ -97,50 +107,52 @@ public static class ViewByName
 
     private static IEnumerator Change(WantedView view)
     {
-        // The screens that have them bring them back.
+        // Header and footer are hidden here. Screens that need them show them again.
         if (GlobalMenuService.IsValid)
         {
             GlobalMenuService.Instance.Header?.HideHeader();
             GlobalMenuService.Instance.Footer?.HideFooter();
         }
-        if (Game.Scenes.Open.Contains(sketch)) yield return Game.Scenes.Unload(sketch!);
+        if (Game.Scenes.Open.Contains(classlessScene)) yield return Game.Scenes.Unload(classlessScene!);
         if (view.HasClass) yield return Show(view, ViewService.Instance.ChangeView(view.ScenePath, view.Context));
         else
         {
             foreach (var open in ViewService.Instance.GetViews<ViewService.ViewBase>().Reverse()) yield return ViewService.Instance.RemoveView(open);
-            yield return Sketch(view);
+            yield return ShowScene(view);
         }
     }
 
-    private static IEnumerator Sketch(WantedView view)
+    private static IEnumerator ShowScene(WantedView view)
     {
         Game.Log.Warning($"{view.Name} has no class yet, so that its scene is shown as it stands. Write 'class {view.Name} : TivaneViewBase' and put <{view.Name} /> on the scene's outermost object.");
-        yield return AssetBundleService.Instance.LoadSceneAsync(view.ScenePath, static scene => sketch = scene);
+        yield return AssetBundleService.Instance.LoadSceneAsync(view.ScenePath, static scene => classlessScene = scene);
     }
 
-    /// <summary>The road of the title without its questions.</summary>
+    /// <summary>Logs in like the title screen, but without questions to the player.</summary>
     private static IEnumerator LogIn()
     {
         var hasEnded = false;
-        // Also in the browser's client, where a page would know who plays.
+        // Logs in with the account on this device. This is right for the browser client too, where the web page would otherwise determine the
+        // account.
         LoginService.Instance.EditorLoginFromSp(() => hasEnded = true);
         yield return Wait.Until(() => hasEnded || ErrorService.Instance.IsShow);
         if (!LoginService.Instance.IsLogined) yield return Step.GiveUp;
         yield return Entrance.Prepare();
         yield return FirstSteps.PassTutorial();
-        // What a player is told once a day would lie over it too.
+        // The server sends its daily messages with the first of these requests. They are fetched here, because the home screen would show them over
+        // the view.
         yield return APIService.Instance.SendAsync("home/collect", new HomeStruct());
     }
 
-    /// <summary>Help pages would lie over what is to be seen, so they count as read.</summary>
-    private static IEnumerator CloseHelp()
+    /// <summary>Marks all help pages as read. They would open over the view otherwise.</summary>
+    private static IEnumerator MarkHelpRead()
     {
         if (UserService.Instance.StructCache.Get<TutorialFlagTypesStruct>() is { FlagTypes: { Count: > 0 } unread })
             yield return APIService.Instance.SendAsync("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [.. unread] });
     }
 
-    /// <summary>Home would lead the player on to an event that he doesn't know yet. One whose record is here counts as visited.</summary>
-    private static IEnumerator PassEvents()
+    /// <summary>Marks all events as visited, by requesting their data. The home screen would open a new event otherwise.</summary>
+    private static IEnumerator MarkEventsVisited()
     {
         List<EventStruct> events = [];
         yield return APIService.Instance.SendAsync("event/collect", new EventList(), list => events = list.ListData);
