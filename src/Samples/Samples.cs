@@ -2,10 +2,16 @@ using Tivane.SampleServer;
 
 namespace Tivane;
 
-/// <summary>Views and calls to look at and to copy. They are no part of the product: players' games never load this assembly.</summary>
+/// <summary>
+/// Sample views and server calls, for developers to look at and to copy. They are not part of the product: the game of a player never loads this
+/// assembly.
+/// </summary>
 public static class Samples
 {
-    /// <summary>Makes them known to all that finds classes by itself. It comes before the first client and server.</summary>
+    /// <summary>
+    /// Makes the classes of this assembly available to scene files, requests and the sample server. Must be called before the first client or server
+    /// starts.
+    /// </summary>
     public static void Register()
     {
         var assembly = typeof(Samples).Assembly;

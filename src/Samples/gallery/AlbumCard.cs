@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What the <see cref="CardAlbum"/> shows when one of its small cards is chosen.</summary>
+/// <summary>A card in the <see cref="CardAlbum"/>: the toggle that selects it, and what is shown then.</summary>
 public sealed class AlbumCard
 {
     public Toggle Toggle = null!;
@@ -9,7 +9,7 @@ public sealed class AlbumCard
     public Sprite Frame = null!;
     public int Stars;
 
-    /// <summary>Foil that glitters.</summary>
+    /// <summary>Whether glittering foil covers the card.</summary>
     public bool IsRare;
 
     public Material? Effect;

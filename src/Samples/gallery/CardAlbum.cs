@@ -1,13 +1,15 @@
 namespace Tivane;
 
-/// <summary>Shows one card large, put together from its layers. The last place is free for a photograph.</summary>
+/// <summary>
+/// Shows the selected card in a large size, composed of several layers. The last card is empty until the player takes a photograph for it.
+/// </summary>
 public sealed class CardAlbum : Component
 {
     private const float HideSeconds = 0.12f, ShowSeconds = 0.3f;
 
     [FromScene] private List<AlbumCard> cards = [];
 
-    /// <summary>All layers, which fade as one.</summary>
+    /// <summary>Contains all layers of the large card, so that they fade together.</summary>
     [FromScene] private CanvasGroup? card;
 
     [FromScene] private RawImage? picture;
@@ -16,7 +18,7 @@ public sealed class CardAlbum : Component
     [FromScene] private IShowsText? title;
     [FromScene] private Image? stars;
 
-    /// <summary>The photograph in its small card.</summary>
+    /// <summary>The photograph in the small version of the last card.</summary>
     [FromScene] private RawImage? photo;
 
     private TweenSequence turning;

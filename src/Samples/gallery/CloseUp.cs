@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Shows on its object's picture what a camera of its own sees.</summary>
+/// <summary>Shows the picture of a camera on this object's <see cref="RawImage"/>.</summary>
 public sealed class CloseUp : Component
 {
     private RenderTexture? texture;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Counts hits in large digits and jumps at each of them.</summary>
+/// <summary>Shows the number of consecutive hits in large digits, which jump at each hit.</summary>
 public sealed class ComboNumber : Component
 {
     private const float DigitWidth = 56, JumpSeconds = 0.32f;
@@ -11,10 +11,10 @@ public sealed class ComboNumber : Component
     private readonly Sprite[] rims = new Sprite[10];
     private Tween jump;
 
-    /// <summary>As many as it can show, from left to right.</summary>
+    /// <summary>Images of the digits, from left to right. Their number limits how many digits can be shown.</summary>
     [FromScene] private List<Image> places = [];
 
-    /// <summary>Behind all of those.</summary>
+    /// <summary>Images of the digits' outlines, behind the digits.</summary>
     [FromScene] private List<Image> rimPlaces = [];
 
     public int Count

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The songs of tonight's concert, side by side. A tap on one takes it off.</summary>
+/// <summary>List of the songs in the concert. A tap on a song removes it.</summary>
 public sealed class ConcertPlan : Component
 {
     private readonly List<SampleSong> songs = [];
@@ -10,15 +10,15 @@ public sealed class ConcertPlan : Component
     [FromScene] private ScrollView? scroll;
     [FromScene] private IShowsText? sum;
 
-    /// <summary>What to do, while there is nothing on it.</summary>
+    /// <summary>Tells the player how to add songs. Shown while the list is empty.</summary>
     [FromScene] private SceneObject? hint;
 
     [FromScene] public SceneEvent OnChanged { get; } = new();
 
     public IReadOnlyList<SampleSong> Songs => songs;
 
-    /// <summary>Puts a song at the end.</summary>
-    /// <returns>Its cover.</returns>
+    /// <summary>Adds a song to the end of the plan.</summary>
+    /// <returns>The song's cover in the plan.</returns>
     public Gliding Add(SampleSong song)
     {
         SceneObject created = null!;
@@ -39,7 +39,8 @@ public sealed class ConcertPlan : Component
         list!.Change(() =>
         {
             created.Destroy();
-            // The covers glide to where they belong; the view need not spring back after them, and would take the next tap for a catch.
+            // The scroll position is corrected at once, because GlidingGroup already animates the covers. A scroll animation would take the next tap
+            // for an attempt to stop it.
             Game.Layout.Rebuild(list.Object);
             scroll!.HorizontalPosition = MathF.Min(1, scroll.HorizontalPosition);
         });

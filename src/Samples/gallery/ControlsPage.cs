@@ -3,14 +3,14 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Answers the gallery's controls: an idol does what they say, and cheers are counted.</summary>
+/// <summary>Gallery page with controls such as buttons, sliders and text fields. An idol and some counters show their effect.</summary>
 public sealed class ControlsPage : Component, IUpdate
 {
-    /// <summary>Cheers for the next rank.</summary>
+    /// <summary>Number of cheers that are needed for the next rank.</summary>
     private const int Goal = 8;
 
-    /// <summary>How far she can walk to either side.</summary>
-    private const float Room = 90;
+    /// <summary>Largest distance of the idol from the middle, in units.</summary>
+    private const float FarthestPlace = 90;
 
     [FromScene] private Slider? cheer;
     [FromScene] private IShowsText? rank;
@@ -28,7 +28,7 @@ public sealed class ControlsPage : Component, IUpdate
     private int ranks = 24;
     private float shown;
 
-    /// <summary>The gauge follows the number, it does not jump.</summary>
+    /// <summary>Moves the gauge smoothly towards the number of cheers.</summary>
     public void Update()
     {
         shown += (cheers - shown) * MathF.Min(1, Game.Time.Delta * 9);
@@ -84,5 +84,5 @@ public sealed class ControlsPage : Component, IUpdate
         size!.Text = $"{percent} %";
     }
 
-    private void OnPlace(float share) => idol!.Position = idol.Position with { X = (share * 2 - 1) * Room };
+    private void OnPlace(float share) => idol!.Position = idol.Position with { X = (share * 2 - 1) * FarthestPlace };
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Pulls a pane larger and smaller by its lower right corner.</summary>
+/// <summary>Changes the size of a pane when the player drags its lower right corner.</summary>
 public sealed class CornerGrip : Component, IDrag
 {
     [FromScene] public Transform? Pane { get; set; }

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Opens a dialog of each kind, and an idol remarks on the answers.</summary>
+/// <summary>Gallery page that opens a dialog of each kind. An idol comments on the player's answer.</summary>
 public sealed class DialogsPage : Component
 {
     [FromScene] private IShowsText? remark;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Tells effects that move what time it is.</summary>
+/// <summary>Gives the current time to materials whose shaders are animated.</summary>
 public sealed class EffectClock : Component, IUpdate
 {
     [FromScene] public List<Material> Effects { get; } = [];

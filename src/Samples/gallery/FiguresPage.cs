@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The small figures of all idols, in all outfits and in each of their motions.</summary>
+/// <summary>Gallery page with the small figures of all idols. A developer can select their outfit and their motion.</summary>
 public sealed class FiguresPage : Component
 {
     [FromScene] private List<SampleMotion> motions = [];
 
-    /// <summary>In the order of the idols.</summary>
+    /// <summary>The figures, in the order of the idols' numbers.</summary>
     [FromScene] private List<MiniCharacter> figures = [];
     [FromScene] private SceneObject rows = null!;
     [FromScene] private Template row = null!;

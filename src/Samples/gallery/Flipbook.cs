@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>Shows one of a row of pictures, which an animator turns over.</summary>
+/// <summary>Shows one picture of a series. An animator changes <see cref="Page"/> and so plays the series like a film.</summary>
 public sealed class Flipbook : Component
 {
     private Sprite[] pages = [];
 
-    /// <summary>The path of its pictures up to their numbers, which begin at 0.</summary>
+    /// <summary>Path of the pictures without their number and file extension. The numbers start at 0.</summary>
     [FromScene] public string Pictures { get; set; } = "";
 
     [FromScene] public int Count { get; set; }

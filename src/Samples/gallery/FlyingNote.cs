@@ -2,23 +2,25 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A note on its way along a <see cref="Lane"/>. The end of a long one pulls a trail behind it, up to where that began.</summary>
+/// <summary>
+/// A note that moves along a <see cref="Lane"/>. The end of a long note has a trail that reaches back to the beginning of that note.
+/// </summary>
 public sealed class FlyingNote : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>Units per second.</summary>
     private const float Speed = 640;
 
     private const float FadeSeconds = 0.4f;
 
     [FromScene] private SpriteRenderer? picture;
 
-    /// <summary>Lies on the lane, from the player to the note.</summary>
+    /// <summary>Line on the lane between the beginning and the end of a long note.</summary>
     [FromScene] private MeshRenderer? trail;
 
-    /// <summary>When it meets the target.</summary>
+    /// <summary>Game time at which the note reaches the target, in seconds.</summary>
     public double Time { get; private set; }
 
-    /// <summary>When the long note met the target that ends here; the same as <see cref="Time"/> for any other.</summary>
+    /// <summary>If the note is the end of a long note: the time at which that note began. Otherwise the same as <see cref="Time"/>.</summary>
     public double Begin { get; private set; }
 
     public bool EndsLongNote => Begin < Time;
@@ -30,14 +32,14 @@ public sealed class FlyingNote : Component
         Object.Active = true;
     }
 
-    /// <param name="now">Seconds of the game.</param>
-    /// <param name="latest">How long it can still be seen after its time.</param>
+    /// <param name="now">Game time, in seconds.</param>
+    /// <param name="latest">Seconds for which the note stays visible after it has reached the target.</param>
     public void Fly(double now, float latest)
     {
         var left = (float)(Time - now);
         Transform.Position = new(0, 0, left * Speed);
-        // It comes out of the haze, and fades once it has passed the target.
-        var alpha = Math.Clamp(left < 0 ? 1 + left / latest : (Lane.Flight - left) / FadeSeconds, 0, 1);
+        // The note fades in at the far end of the lane, and fades out after it has passed the target.
+        var alpha = Math.Clamp(left < 0 ? 1 + left / latest : (Lane.FlightSeconds - left) / FadeSeconds, 0, 1);
         picture!.Color = Color.White.WithAlpha(alpha);
         if (!EndsLongNote) return;
         trail!.Color = picture.Color;

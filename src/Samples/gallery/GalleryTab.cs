@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A page of the <see cref="GalleryView"/> and what opens it.</summary>
+/// <summary>A tab of the <see cref="GalleryView"/> with the page that it opens.</summary>
 public sealed class GalleryTab
 {
     public Toggle Toggle = null!;

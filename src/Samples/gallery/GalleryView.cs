@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A developer's view of everything that the engine can put on the screen, a page for each kind.</summary>
+/// <summary>Shows developers everything that the engine can display. There is a page for each kind of component.</summary>
 public sealed class GalleryView : TivaneViewBase
 {
     private const float CoverSeconds = 0.12f, UncoverSeconds = 0.3f;
@@ -10,7 +10,7 @@ public sealed class GalleryView : TivaneViewBase
     [FromScene] private List<GalleryTab> tabs = [];
     [FromScene] private SceneObject? place;
 
-    /// <summary>Hides the moment in which one page goes and the next one is made.</summary>
+    /// <summary>Covers the page while it is replaced by another one.</summary>
     [FromScene] private CanvasGroup? curtain;
 
     private SceneObject? page;

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>What is seen of a member of a <see cref="GlidingGroup"/>: it follows when the member has got another place.</summary>
+/// <summary>
+/// The visible part of a member of a <see cref="GlidingGroup"/>. When the member gets a new position, this part moves there smoothly.
+/// </summary>
 public sealed class Gliding : Component
 {
     private const float GlideSeconds = 0.35f, AppearSeconds = 0.3f;
@@ -10,7 +12,7 @@ public sealed class Gliding : Component
     private Tween movement;
     private Tween growth;
 
-    /// <summary>Comes to its own place from one in the world.</summary>
+    /// <summary>Moves this object from a position in the world to its own position.</summary>
     public void From(Vector3 place)
     {
         movement.Cancel();
@@ -18,7 +20,7 @@ public sealed class Gliding : Component
             .SetEase(EaseType.easeOutCubic).UpdateNow();
     }
 
-    /// <summary>Pops up where it is.</summary>
+    /// <summary>Lets the object appear at its position, growing to its full size.</summary>
     public void Appear()
     {
         growth.Cancel();

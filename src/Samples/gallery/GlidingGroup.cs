@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Lets what a layout group places glide there instead of jumping. Each member has a <see cref="Gliding"/> below it.</summary>
+/// <summary>
+/// Animates the members of a layout group: they move smoothly to their new positions instead of jumping. Each member needs a <see cref="Gliding"/>
+/// below it.
+/// </summary>
 public sealed class GlidingGroup : Component
 {
     private readonly Dictionary<Gliding, Vector3> places = [];
 
-    /// <param name="change">Adds, removes, hides or resizes members, or scrolls them.</param>
+    /// <param name="change">Adds, removes, hides, resizes or scrolls members of the group. The movements start after it.</param>
     public void Change(Action change)
     {
         places.Clear();

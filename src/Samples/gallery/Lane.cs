@@ -2,14 +2,14 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A lane of the <see cref="LaneToy"/>: notes come out of the distance and meet the target at their time.</summary>
+/// <summary>A lane of the <see cref="LaneToy"/>. Notes come out of the distance and reach the lane's target at their times.</summary>
 public sealed class Lane : Component, IUpdate
 {
-    /// <summary>How long a note is on its way, in seconds.</summary>
-    public const float Flight = 2.6f;
+    /// <summary>Seconds from a note's appearance until it reaches the target.</summary>
+    public const float FlightSeconds = 2.6f;
 
-    /// <summary>How far a touch may be off, in seconds; later ones find the note gone.</summary>
-    private const float Latest = 0.16f;
+    /// <summary>Largest difference between a touch and the note's time, in seconds. A note that nobody has hit disappears after this time.</summary>
+    private const float HitTolerance = 0.16f;
 
     private const int MostNotes = 12;
 
@@ -22,16 +22,16 @@ public sealed class Lane : Component, IUpdate
     private double touched = double.NegativeInfinity;
     private double hit = double.NegativeInfinity;
 
-    /// <summary>The first of all notes, which are alike.</summary>
+    /// <summary>A note from the scene file. All other notes of the lane are clones of it.</summary>
     [FromScene] private FlyingNote? note;
 
-    /// <summary>Rises from the lane's foot when it is touched.</summary>
+    /// <summary>A beam of light that appears when the lane is touched.</summary>
     [FromScene] private SpriteRenderer? light;
 
-    /// <summary>The rays of a hit.</summary>
+    /// <summary>Rays that appear when a note is hit.</summary>
     [FromScene] private SpriteRenderer? flash;
 
-    /// <summary>The beginning of a long note that is held: it stays and glows.</summary>
+    /// <summary>Beginning of a long note. It is shown while the player holds the note.</summary>
     [FromScene] private Transform? held;
 
     [FromScene] private SpriteRenderer? praise;
@@ -39,12 +39,12 @@ public sealed class Lane : Component, IUpdate
 
     [FromScene] public KeyCode Key { get; set; }
 
-    /// <summary>A long note was hit and has not ended yet.</summary>
+    /// <summary>Whether a long note has been hit and has not ended yet.</summary>
     public bool IsHeld { get; private set; }
 
-    /// <summary>A note that meets the target at that time.</summary>
-    /// <param name="time">In seconds of the game.</param>
-    /// <param name="endsLongNote">The note before it and this one are the ends of a long one.</param>
+    /// <summary>Sends a note along the lane.</summary>
+    /// <param name="time">Game time at which the note reaches the target, in seconds.</param>
+    /// <param name="endsLongNote">Whether this note is the end of a long note that began with the previous one.</param>
     public void Send(double time, bool endsLongNote)
     {
         if (count == MostNotes) return;
@@ -52,22 +52,22 @@ public sealed class Lane : Component, IUpdate
         lastTime = time;
     }
 
-    /// <summary>How far the next note is from the target, in seconds; none if it can't be hit yet.</summary>
-    public float? Next
+    /// <summary>Seconds until the next note reaches the target; negative after that. Null if no note can be hit yet.</summary>
+    public float? SecondsToNext
     {
         get
         {
             var left = count > 0 ? (float)(notes[first].Time - Game.Time.Now) : float.MaxValue;
-            return left <= Latest ? left : null;
+            return left <= HitTolerance ? left : null;
         }
     }
 
-    /// <summary>Takes away a note that nobody has hit, and says whether there was one.</summary>
+    /// <summary>Removes the next note if it is too late to hit it. Returns whether it has been removed.</summary>
     public bool LoseNote()
     {
-        if (Next is not < -Latest) return false;
+        if (SecondsToNext is not < -HitTolerance) return false;
         TakeNote();
-        // Who has missed its beginning can't hold a long note.
+        // If the beginning of a long note was missed, its end can't be hit either.
         if (count > 0 && notes[first].Begin < Game.Time.Now && notes[first].EndsLongNote) TakeNote();
         return true;
     }
@@ -86,7 +86,7 @@ public sealed class Lane : Component, IUpdate
 
     public void Update()
     {
-        for (var i = 0; i < count; i++) notes[(first + i) % MostNotes].Fly(Game.Time.Now, Latest);
+        for (var i = 0; i < count; i++) notes[(first + i) % MostNotes].Fly(Game.Time.Now, HitTolerance);
         held!.Object.Active = IsHeld;
         held.Scale = new(1 + 0.06f * MathF.Sin((float)(Game.Time.Now % 1) * MathF.Tau * 4));
         Show(light!, touched, LightSeconds, 0);
@@ -107,7 +107,7 @@ public sealed class Lane : Component, IUpdate
         count--;
     }
 
-    /// <summary>Fades, and grows by a share meanwhile.</summary>
+    /// <summary>Fades a sprite out after an event, and lets it grow meanwhile.</summary>
     private static void Show(SpriteRenderer shown, double since, float seconds, float growth)
     {
         var share = (float)((Game.Time.Now - since) / seconds);
@@ -117,7 +117,7 @@ public sealed class Lane : Component, IUpdate
         shown.Transform.Scale = new(1 + growth * share);
     }
 
-    /// <summary>Jumps up, settles, and goes.</summary>
+    /// <summary>Shows the rating of the last hit: it jumps up, settles, and fades out.</summary>
     private void Praise(float time)
     {
         praise!.Enabled = time < PraiseSeconds;

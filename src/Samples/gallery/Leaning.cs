@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A card in the hand: it sways a little, leans towards a finger, and its foil glitters as it does.</summary>
+/// <summary>
+/// Lets a card sway a little, and lean towards the finger that touches it. The glitter of the card's foil depends on how far it leans.
+/// </summary>
 public sealed class Leaning : Component, IPointerDown, IPointerUp, IDrag, IUpdate
 {
-    /// <summary>In degrees.</summary>
+    /// <summary>Largest angle towards a finger, and angle of the swaying without one. In degrees.</summary>
     private const float MostTurn = 26, Sway = 7;
 
     private const float Speed = 7;
@@ -30,7 +32,9 @@ public sealed class Leaning : Component, IPointerDown, IPointerUp, IDrag, IUpdat
         Foil?.Set("lean", lean);
     }
 
-    /// <summary>From -1 to 1 both ways, as seen from what does not lean itself.</summary>
+    /// <summary>
+    /// Stores the finger's position on the card, from -1 to 1 in both directions. It is measured on the parent, because the card itself is leaning.
+    /// </summary>
     private void Follow(PointerEvent pointer)
     {
         var still = Object.Parent!.Transform;

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Plans a concert: who sings the chosen song talks about it, and throws it onto the plan.</summary>
+/// <summary>
+/// Gallery page on which a concert is planned. The singer of the selected song talks about it. When the song is added to the plan, its cover flies
+/// there.
+/// </summary>
 public sealed class ListsPage : Component
 {
     private const float ThrowSeconds = 0.55f;
@@ -16,10 +19,10 @@ public sealed class ListsPage : Component
     [FromScene] private Template? tag;
     [FromScene] private SceneObject? sing;
 
-    /// <summary>Takes that button's place once the song is on the plan.</summary>
+    /// <summary>Replaces the button <see cref="sing"/> when the song is on the plan.</summary>
     [FromScene] private SceneObject? planned;
 
-    /// <summary>A cover in the air; it is copied for each throw.</summary>
+    /// <summary>The cover that flies to the plan. It is cloned for each flight.</summary>
     [FromScene] private Image? thrown;
 
     private SampleSong? song;
@@ -32,7 +35,7 @@ public sealed class ListsPage : Component
 
     private void OnSong(SampleSong chosen)
     {
-        // The first one is there from the beginning, which is nothing to jump for.
+        // The first song is selected automatically when the page opens, so the singer doesn't jump.
         if (song is not null) singer!.Object.GetAbove<Hopping>()!.Hop();
         song = chosen;
         singer!.Sprite = Game.Assets.Load<Sprite>($"Tivane/Common/Image/Idol/{chosen.Singers[0]}.png");

@@ -3,21 +3,22 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Shows the picture that lies behind it larger, and in its own way. It wanders about until somebody takes it, and then stays where it is put.
+/// A magnifying glass. Enlarges the picture behind it and applies an effect to it. It moves around by itself until the player drags it; then it stays
+/// where the player leaves it.
 /// </summary>
 public sealed class MagicGlass : Component, IPointerDown, IDrag, IUpdate
 {
     private bool isTaken;
 
-    /// <summary>What shows the picture behind, one for each kind of glass; the active one is looked through.</summary>
+    /// <summary>Images that show the part of the picture behind the glass. Each has another effect, and only one of them is active.</summary>
     [FromScene] public List<RawImage> Views { get; } = [];
 
     [FromScene] public float Zoom { get; set; } = 1.3f;
 
-    /// <summary>How far it may go from the middle.</summary>
+    /// <summary>Largest distance of the glass from the middle, in units.</summary>
     [FromScene] public Vector2 Way { get; set; }
 
-    /// <summary>Its middle, as a share of the picture behind.</summary>
+    /// <summary>Position of the glass in the picture behind it. (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Aim => new Vector2(Transform.Position.X, Transform.Position.Y) / Behind + new Vector2(0.5f);
 
     public Material? Effect => Views.Find(view => view.IsActive)?.Material;

@@ -3,7 +3,10 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The viewfinder: who is tapped in it hops, a drag moves the camera, and the shutter makes a card of what the magic glass shows.</summary>
+/// <summary>
+/// Gallery page with a camera. A tap on an idol makes her jump, and a drag moves the camera. The shutter button makes a card of the picture in the
+/// <see cref="MagicGlass"/>.
+/// </summary>
 public sealed class PhotoStudio : Component, IPointerClick, IDrag
 {
     private const float FlashSeconds = 0.5f, ChargeSeconds = 2;
@@ -14,7 +17,7 @@ public sealed class PhotoStudio : Component, IPointerClick, IDrag
     [FromScene] private CanvasGroup? flash;
     [FromScene] private Button? shutter;
 
-    /// <summary>Runs around the shutter until the flash is ready again.</summary>
+    /// <summary>Ring around the shutter button. It fills until the next photograph can be taken.</summary>
     [FromScene] private Image? charge;
 
     [FromScene] private CardAlbum? album;

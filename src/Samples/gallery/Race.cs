@@ -3,14 +3,16 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Idols race over the same way in the same time, each by another curve. The time can also be moved by hand.</summary>
+/// <summary>
+/// Idols race over the same distance in the same time, each with another easing curve. The player can also move the time with a slider.
+/// </summary>
 public sealed class Race : Component
 {
     private const float Seconds = 3;
 
     [FromScene] private List<Runner> runners = [];
 
-    /// <summary>What the starter calls.</summary>
+    /// <summary>Shows "Ready", "Set" and "GO!" at the start of the race.</summary>
     [FromScene] private Label? call;
 
     [FromScene] private Slider? time;
@@ -51,7 +53,7 @@ public sealed class Race : Component
             .Append(Game.Tweens.Create().Scale(call.Transform, Vector3.Zero, 0.15f).SetEase(EaseType.easeInQuad));
     }
 
-    /// <summary>The slider holds everybody at its moment.</summary>
+    /// <summary>Handles the slider: stops the race and shows all runners at the selected moment.</summary>
     private void OnTime(float share)
     {
         start?.Stop();

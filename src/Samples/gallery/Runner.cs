@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>One who runs down her lane in a <see cref="Race"/> by the curve on her sign, and leaves a mark at each twelfth of the time.</summary>
+/// <summary>
+/// An idol in a <see cref="Race"/>. The easing curve on her sign determines how she moves. Marks on the lane show her position after each twelfth of
+/// the time.
+/// </summary>
 public sealed class Runner : Component
 {
     private const int MarkCount = 12;
@@ -32,7 +35,7 @@ public sealed class Runner : Component
 
     public void Cheer() => Play("Cheer");
 
-    /// <summary>Shows her as she is at a moment of a run, standing still.</summary>
+    /// <summary>Shows the runner at a moment of the race, from 0 (start) to 1 (finish), without moving.</summary>
     public void HoldAt(float share)
     {
         Run(1);

@@ -1,29 +1,29 @@
 namespace Tivane;
 
-/// <summary>A song of the <see cref="SongBook"/>.</summary>
+/// <summary>A song in the <see cref="SongBook"/>.</summary>
 public sealed class SampleSong
 {
     public string Title = "";
 
-    /// <summary>The number of its jacket.</summary>
+    /// <summary>Number of the song's cover picture.</summary>
     public int Id;
 
-    /// <summary>Who sings it, in words; and the idols' numbers, the one who talks about it first.</summary>
+    /// <summary>The singers' names as text. <see cref="Singers"/> contains their numbers; the first singer talks about the song.</summary>
     public string By = "";
     public List<int> Singers = [];
 
     public int Seconds;
     public bool IsCalm;
 
-    /// <summary>Whether it is on the concert's plan from the beginning.</summary>
+    /// <summary>Whether the song is on the concert's plan from the beginning.</summary>
     public bool IsPlanned;
 
     public List<string> Tags = [];
 
-    /// <summary>What the first singer has to say about it.</summary>
+    /// <summary>What the first singer says about the song.</summary>
     public string Remark = "";
 
-    /// <summary>For rows, where the other one would be too fine.</summary>
+    /// <summary>Smaller version of <see cref="Jacket"/>, for rows. The large one would lose its details there.</summary>
     public Sprite SmallJacket => Game.Assets.Load<Sprite>($"Tivane/Common/Image/Jacket/{Id}_small.png");
 
     public Sprite Jacket => Game.Assets.Load<Sprite>($"Tivane/Common/Image/Jacket/{Id}.png");

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>All songs, as rows or as covers. One of them is chosen.</summary>
+/// <summary>List of all songs, as rows with text or as covers. One song is selected.</summary>
 public sealed class SongBook : Component
 {
-    /// <summary>Between a row that was brought into view and the edge.</summary>
+    /// <summary>Smallest distance between the selected row and the edge of the list, in units.</summary>
     private const float Margin = 14;
 
     private readonly List<SongRow> rows = [];
@@ -20,7 +20,7 @@ public sealed class SongBook : Component
 
     [FromScene] public SceneEvent<SampleSong> OnChosen { get; } = new();
 
-    /// <param name="concert">The songs that are sung tonight, in their order.</param>
+    /// <param name="concert">The songs of the concert, in the order in which they are sung.</param>
     public void ShowNumbers(IReadOnlyList<SampleSong> concert)
     {
         foreach (var row in rows) row.ShowNumber(0);
@@ -29,7 +29,8 @@ public sealed class SongBook : Component
 
     protected override void OnCreate()
     {
-        // Who taps one tab right after the other lets every row set off anew before its former movements are over.
+        // If the player taps one tab after another, every row may start new movements before its previous ones have ended. Enough tweens for that are
+        // created in advance.
         Game.Tweens.Prepare(Songs.Count * 6, 0);
         foreach (var song in Songs)
         {
@@ -53,7 +54,7 @@ public sealed class SongBook : Component
         OnChosen.Invoke(row.Song);
     }
 
-    /// <summary>Lets the list glide until a row that its edge cuts is seen as a whole.</summary>
+    /// <summary>Scrolls the list smoothly if a row is not completely visible.</summary>
     private void BringIntoView(Transform row)
     {
         var (window, middle) = (scroll!.View.Rect, scroll.View.ToLocal(row.WorldPosition).Y);
@@ -62,16 +63,16 @@ public sealed class SongBook : Component
         if (way != 0) scroll.GlideWay = new(0, way);
     }
 
-    /// <summary>All songs, the lively ones or the calm ones.</summary>
+    /// <summary>Filters the songs. 0 shows all of them, 1 the lively ones, 2 the calm ones.</summary>
     private void OnMood(int mood) => Change(() =>
     {
         foreach (var row in rows) row.Object.Active = mood == 0 || row.Song.IsCalm == (mood == 2);
     });
 
-    /// <summary>A list, or covers.</summary>
+    /// <summary>Shows the songs as rows with text (0) or as covers (1).</summary>
     private void OnLook(int look) => Change(() =>
     {
-        // The grid finds out how many fit side by side.
+        // The grid calculates from the cell size how many columns fit into the list.
         list!.CellSize = look == 1 ? coverSize : rowSize;
         foreach (var row in rows) row.ShowAsCover(look == 1);
     });

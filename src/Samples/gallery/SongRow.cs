@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A song in the <see cref="SongBook"/>: a row with words, or its cover alone.</summary>
+/// <summary>A song in the <see cref="SongBook"/>: either a row with text, or only the cover.</summary>
 public sealed class SongRow : Component
 {
     [FromScene] private Image? jacket;
@@ -8,10 +8,10 @@ public sealed class SongRow : Component
     [FromScene] private IShowsText? note;
     [FromScene] private SceneObject? words;
 
-    /// <summary>The first singer; there is a picture for each.</summary>
+    /// <summary>Picture of the first singer. It is cloned for each of the others.</summary>
     [FromScene] private Image? face;
 
-    /// <summary>Its place in tonight's concert.</summary>
+    /// <summary>Shows the song's position in the concert.</summary>
     [FromScene] private SceneObject? number;
 
     public SampleSong Song { get; set; } = null!;
@@ -22,7 +22,7 @@ public sealed class SongRow : Component
         jacket!.Sprite = isCover ? Song.Jacket : Song.SmallJacket;
     }
 
-    /// <param name="place">From 1; 0 when it is not sung tonight.</param>
+    /// <param name="place">Position of the song in the concert, from 1. With 0, the song is not in the concert and no number is shown.</param>
     public void ShowNumber(int place)
     {
         number!.Active = place > 0;

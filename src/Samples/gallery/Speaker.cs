@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An idol who takes part in a <see cref="Talk"/>. Her mouth moves while she speaks.</summary>
+/// <summary>An idol who takes part in a <see cref="Talk"/>. Her mouth moves while her text appears.</summary>
 public sealed class Speaker : Component, IUpdate
 {
     private const double SyllableSeconds = 0.09;
@@ -9,15 +9,15 @@ public sealed class Speaker : Component, IUpdate
 
     [FromScene] public Color Color { get; set; }
 
-    /// <summary>Around the letters of her name.</summary>
+    /// <summary>Outline colour of the letters in the idol's name.</summary>
     [FromScene] public Color Rim { get; set; }
 
-    /// <summary>Her object's name stands on it.</summary>
+    /// <summary>Background of the idol's name.</summary>
     [FromScene] public Sprite? Plate { get; set; }
 
     [FromScene] public Image? Mouth { get; set; }
 
-    /// <summary>What her mouth goes through while she speaks.</summary>
+    /// <summary>Pictures of the mouth. They alternate while the idol speaks.</summary>
     [FromScene] public List<Sprite> Syllables { get; } = [];
 
     public bool IsSpeaking { get; set; }

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Lets a camera sway gently about a point, and turn with a finger that drags.</summary>
+/// <summary>Moves a camera gently around a point. When the player drags, the camera turns with the finger.</summary>
 public sealed class StageCamera : Component, IUpdate, IDrag, IEndDrag
 {
-    /// <summary>Degrees for each unit of a drag, and the farthest turn.</summary>
+    /// <summary>Degrees per unit of a drag, and the largest angle to either side.</summary>
     private const float Pull = 0.035f, Farthest = 9;
 
     private const float SwayAcross = 1.6f, SwayUp = 0.5f, SwaySeconds = 9;
 
-    /// <summary>What the camera hangs on.</summary>
+    /// <summary>Parent of the camera. The camera moves around it when it turns.</summary>
     [FromScene] private Transform? turned;
 
     private Vector2 pull;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Lights the stage in the colour of the toggle that is on below it.</summary>
+/// <summary>Changes the light of a stage to the colour of the toggle that the player has switched on.</summary>
 public sealed class StageLight : Component
 {
     private const float Seconds = 0.4f;

@@ -3,24 +3,24 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Films a stage for the screens that show it, and takes photographs of it.</summary>
+/// <summary>A camera whose picture is shown on screens in the same scene. It can also take photographs.</summary>
 public sealed class StudioCamera : Component
 {
-    /// <summary>The part of the stage that there is to see, around the middle.</summary>
+    /// <summary>Size of the stage that the camera may show, in units. The stage's middle is at the origin.</summary>
     private static readonly Vector2 Stage = new(1280, 720);
 
     private Camera camera = null!;
 
-    /// <summary>How high the stage is in a photograph.</summary>
+    /// <summary>Height of the stage area that is visible in a photograph, in units.</summary>
     [FromScene] public float PhotoHeight { get; set; } = 350;
 
-    /// <summary>What it sees now.</summary>
+    /// <summary>The camera's current picture.</summary>
     public RenderTexture Film { get; } = new(1280, 672);
 
-    /// <summary>What it saw when <see cref="TakePhoto"/> was called.</summary>
+    /// <summary>The latest photograph that <see cref="TakePhoto"/> has taken.</summary>
     public RenderTexture Photo { get; } = new(640, 960);
 
-    /// <summary>More than 1 shows a smaller part, larger.</summary>
+    /// <summary>Magnification. With a value above 1, a smaller part of the stage fills the picture.</summary>
     public float Zoom
     {
         get => Film.Height / 2f / camera.OrthographicSize;
@@ -33,13 +33,18 @@ public sealed class StudioCamera : Component
 
     private Vector2 Seen => SizeOf(Film, camera.OrthographicSize * 2);
 
-    /// <summary>Goes on by a share of what it sees, as far as the stage reaches.</summary>
+    /// <summary>Moves the camera by a share of its picture's size, without leaving the stage.</summary>
     public void Move(Vector2 share) => Transform.Position = Inside(PlaceAt(share + new Vector2(0.5f)), Seen);
 
-    /// <summary>The place on the stage that is seen at a share of the film, counted from its lower left corner.</summary>
+    /// <summary>
+    /// Converts a position in the picture into one on the stage. (0, 0) is the picture's lower left corner, (1, 1) its upper right one.
+    /// </summary>
     public Vector2 PlaceAt(Vector2 share) => new Vector2(Transform.Position.X, Transform.Position.Y) + (share - new Vector2(0.5f)) * Seen;
 
-    /// <summary>Points at a place for one frame, which becomes the photograph; meanwhile the film stands still.</summary>
+    /// <summary>
+    /// Takes a photograph around a position in the current picture. The camera is moved there for a single frame, in which <see cref="Film"/> is not
+    /// updated.
+    /// </summary>
     public IEnumerator TakePhoto(Vector2 share)
     {
         var (place, height) = (Transform.Position, camera.OrthographicSize);

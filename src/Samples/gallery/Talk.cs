@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Idols talk, and begin anew after their last line. A tap shows all of a line, the next one goes on.</summary>
+/// <summary>
+/// A conversation of idols, which starts again after its last line. A tap completes the text of a line, the next tap continues with the next line.
+/// </summary>
 public sealed class Talk : Component, IPointerClick
 {
     private const float LettersPerSecond = 34, ReadingSeconds = 1.8f;
@@ -13,10 +15,10 @@ public sealed class Talk : Component, IPointerClick
     [FromScene] private Image? plate;
     [FromScene] private Image? seam;
 
-    /// <summary>Shown while a line waits for a tap.</summary>
+    /// <summary>Shown when the text of a line is complete.</summary>
     [FromScene] private Image? next;
 
-    /// <summary>While it is on, nobody has to tap.</summary>
+    /// <summary>While this toggle is on, the next line follows automatically.</summary>
     [FromScene] private Toggle? auto;
 
     private bool isTapped;

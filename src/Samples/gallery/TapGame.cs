@@ -3,12 +3,12 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A live of one note: a ring closes in on it, and a tap is worth more the nearer it comes to their meeting.</summary>
+/// <summary>Game with a single note. A ring shrinks until it meets the note, and a tap earns more points the nearer it is to that moment.</summary>
 public sealed class TapGame : Component, IPointerDown, IUpdate
 {
     private const float BeatSeconds = 1.2f, FarthestRing = 1.3f, ScoreSeconds = 0.5f;
 
-    /// <summary>From the best to the worst.</summary>
+    /// <summary>The possible ratings of a tap, from the best to the worst.</summary>
     [FromScene] private List<TapResult> results = [];
     [FromScene] private Graphic? ring;
     [FromScene] private Label? result;
@@ -21,7 +21,7 @@ public sealed class TapGame : Component, IPointerDown, IUpdate
     private Tween pop;
     private Tween counting;
 
-    /// <summary>How much of the way to the next meeting has passed.</summary>
+    /// <summary>Position in the current beat: 0 when the ring has just met the note, almost 1 before it does so again.</summary>
     private static float Share => (float)(Game.Time.Now / BeatSeconds % 1);
 
     public void Update()

@@ -1,14 +1,14 @@
 namespace Tivane;
 
-/// <summary>What a tap earns in the <see cref="TapGame"/>.</summary>
+/// <summary>A rating in the <see cref="TapGame"/>, such as "Perfect", with its points.</summary>
 public sealed class TapResult
 {
     public string Text = "";
     public Color Color;
 
-    /// <summary>The most seconds that it may miss the beat by.</summary>
+    /// <summary>Largest distance between tap and beat with which the player gets this rating, in seconds.</summary>
     public float Within;
 
-    /// <summary>Without any, the combo ends.</summary>
+    /// <summary>Points for the tap. With 0, the combo ends.</summary>
     public int Points;
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Lets the gallery's letter become narrower, so that its lines break anew.</summary>
+/// <summary>Gallery page with a text whose width can be changed, to show how its lines are wrapped.</summary>
 public sealed class TextsPage : Component
 {
     [FromScene] private Transform? letter;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A small card that can't be chosen until its grey cover has run off like a clock.</summary>
+/// <summary>Locks a small card for some seconds. Its grey cover disappears gradually and so shows the remaining time.</summary>
 public sealed class Unlocking : Component
 {
     [FromScene] public float Seconds { get; set; } = 20;

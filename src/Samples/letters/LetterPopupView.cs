@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The idols' fan letters: a pop-up with all that most pop-ups have, to be copied.</summary>
+/// <summary>
+/// Sample of a typical pop-up, to be copied: lists the fan letters of the idols, on one tab those without an answer, on the other the answered ones.
+/// </summary>
 public sealed class LetterPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private TabGroup tabs = null!;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a fan has written to an idol.</summary>
+/// <summary>A letter from a fan to an idol.</summary>
 public sealed class LetterStruct : BaseStruct
 {
     public string LetterId = "";

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the fans' letters.</summary>
+/// <summary>A row of the server's table of fan letters.</summary>
 internal sealed class Letter
 {
     public string LetterId = "";
@@ -9,7 +9,7 @@ internal sealed class Letter
     public string Words = "";
 }
 
-/// <summary>Those that a player has answered.</summary>
+/// <summary>Ids of the fan letters that a player has answered. Stored with the player's data on the server.</summary>
 internal sealed class AnsweredLetters
 {
     public HashSet<string> Ids = [];

@@ -1,10 +1,10 @@
 namespace Tivane;
 
-/// <summary>The parcel of today.</summary>
+/// <summary>The state of today's parcel.</summary>
 public sealed class ParcelStruct : BaseStruct
 {
     public bool IsOpened;
 
-    /// <summary>What was in it, for who has just opened it.</summary>
+    /// <summary>Goods from the parcel. Only filled in the reply to the request that has opened it.</summary>
     public PresentGoodsList Goods = new();
 }

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Somebody leaves a parcel every day. The smallest screen over home, from which others are copied.</summary>
+/// <summary>
+/// Sample of a screen that opens over the home screen, kept small so that it can be copied. The player can open a parcel with a present each day.
+/// </summary>
 public sealed class ParcelView : OverHomeView
 {
     [FromScene] private Animator parcel = null!;

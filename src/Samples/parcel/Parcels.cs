@@ -1,13 +1,13 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what somebody leaves at the door.</summary>
+/// <summary>A row of the server's table of parcels: the goods that one parcel contains.</summary>
 internal sealed class Parcel
 {
     public string ParcelId = "";
     public List<Gift> Goods = [];
 }
 
-/// <summary>The days whose parcels a player has opened.</summary>
+/// <summary>The days on which a player has opened the parcel. Stored with the player's data on the server.</summary>
 internal sealed class OpenedParcel
 {
     public Turns<bool> Days = [];
@@ -20,7 +20,9 @@ internal sealed class Parcels : Area
     [Path("parcel/collect")]
     public ParcelStruct Collect() => new() { IsOpened = IsOpened };
 
-    /// <summary>Brings nothing the second time, also when the first answer was lost.</summary>
+    /// <summary>
+    /// Opens today's parcel and gives its goods to the player. A second call on the same day gives nothing, even if the first reply was lost.
+    /// </summary>
     [Path("parcel/open")]
     public ParcelStruct Open()
     {

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Never arrives: shows what a player sees when a view can't be loaded.</summary>
+/// <summary>Sample of a screen that can't be loaded. Shows what the player sees then.</summary>
 public sealed class MysteryTourView : TivaneViewBase, IViewDidLoadHandler
 {
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

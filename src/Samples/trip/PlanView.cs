@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Opens over another screen, which is darkened meanwhile.</summary>
+/// <summary>Sample of a pop-up that darkens and blurs the screen below it while it is open.</summary>
 public sealed class PlanView : FramedPopupView
 {
     public sealed class Context : TripContext

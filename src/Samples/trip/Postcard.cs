@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What an idol writes home.</summary>
+/// <summary>Contents of a postcard in the <see cref="PostcardView"/>.</summary>
 public sealed class Postcard
 {
     public Sprite? Picture;

@@ -4,10 +4,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A pop-up that can be open several times, each one over the one before.</summary>
+/// <summary>Sample of a pop-up that can be open several times: each postcard opens over the previous one.</summary>
 public sealed class PostcardView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>How far each postcard lies beside the one below it.</summary>
+    /// <summary>Distance of each postcard from the previous one, so that all of them remain visible.</summary>
     private static readonly Vector3 step = new(54, -34, 0);
 
     [FromScene] private List<Postcard> cards = [];

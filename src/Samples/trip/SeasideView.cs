@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The old screen fades into this one, as between most screens.</summary>
+/// <summary>Sample of a screen that replaces the previous one with a fade, which is the usual transition.</summary>
 public sealed class SeasideView : TivaneViewBase
 {
     public sealed class Context : TivaneViewContext;

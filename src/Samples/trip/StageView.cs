@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Opens under the loading screen, as screens do that have much to load, and moves its gauge while the idols arrive.</summary>
+/// <summary>
+/// Sample of a screen that has much to load. It opens behind the loading screen, whose gauge shows how many idols have been loaded.
+/// </summary>
 public sealed class StageView : TivaneViewBase, IViewDidLoadHandler
 {
     private const int Idols = 9;

@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>For what lies over the places of the idols' day off: looked at alone, it lies over the first of them.</summary>
+/// <summary>
+/// Base class for the contexts of the pop-ups in the sample about the idols' day off. If a developer opens such a pop-up alone, the sample's first
+/// screen opens below it.
+/// </summary>
 public abstract class TripContext : TivaneViewContext
 {
     public override IEnumerator FillSample()

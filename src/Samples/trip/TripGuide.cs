@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Leads from one place of the idols' day off to the next.</summary>
+/// <summary>Handles the buttons that lead from one screen to the next, in the sample about the idols' day off.</summary>
 public sealed class TripGuide : Component
 {
     private void OnGreenRoom() => ViewService.Instance.ChangeView(new GreenRoomView.Context());
@@ -18,7 +18,7 @@ public sealed class TripGuide : Component
 
     private void OnMail() => StartStep(FetchMail());
 
-    /// <summary>Mail comes over the network, however slow that is.</summary>
+    /// <summary>Opens the postcards after a real request to the server, so that a slow connection delays them.</summary>
     private static IEnumerator FetchMail()
     {
         using var input = InputService.Instance.ScopeLock();

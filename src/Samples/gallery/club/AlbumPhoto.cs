@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A cell of the <see cref="PhotoAlbum"/>.</summary>
+/// <summary>A cell in the grid of the <see cref="PhotoAlbum"/>.</summary>
 public sealed class AlbumPhoto : Component
 {
     [FromScene] private Image? picture;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The rooms of a club, each for a family of widgets, and the tabs that lead to them.</summary>
+/// <summary>Gallery page with several areas, called rooms. Each shows a family of widgets and is opened by a tab.</summary>
 public sealed class ClubPage : Component
 {
     [FromScene] private List<SceneObject> rooms = [];

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a pupil learns fills her gauge; each time it is full she reaches the next level.</summary>
+/// <summary>Shows a gauge that each lesson fills a little. When it is full, the idol reaches the next level and the gauge starts again.</summary>
 public sealed class LessonRoom : Component
 {
     private static readonly string[] ranks = ["C", "B", "A", "S"];
@@ -27,7 +27,7 @@ public sealed class LessonRoom : Component
 
     private void OnLesson(int points) => gauge!.StartGaugeAnimation(points);
 
-    /// <summary>Five stars make a rank.</summary>
+    /// <summary>Shows the level as a number, and as a rank with stars. Five stars make the next rank.</summary>
     private void ShowLevel()
     {
         level!.Text = $"Level {levels}";

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The idols in a ring without an end. The one in front is the largest and jumps when she gets there.</summary>
+/// <summary>Endless row of idols. The idol in the middle is the largest.</summary>
 public sealed class MemberRing : ScrollerBase
 {
-    /// <summary>How large those are that stand a place or more away.</summary>
-    private const float Aside = 0.8f;
+    /// <summary>Scale of the idols that are at least one place away from the middle.</summary>
+    private const float SideScale = 0.8f;
 
     [FromScene] private Template? member;
     [FromScene] private string[] names = [];
 
-    /// <summary>Shows the name of the one in front.</summary>
+    /// <summary>Shows the name of the idol in the middle.</summary>
     [FromScene] private IShowsText? plate;
 
     protected override Vector2 defaultAnchor => new(0.5f, 0);
@@ -47,7 +47,7 @@ public sealed class MemberRing : ScrollerBase
         foreach (var cell in defaultContentList)
         {
             var away = MathF.Min(1, MathF.Abs(cell.Position.X + contentPosition) / contentSpace);
-            cell.Scale = new(1 - (1 - Aside) * away);
+            cell.Scale = new(1 - (1 - SideScale) * away);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Sets the banners going whenever somebody comes in.</summary>
+/// <summary>Starts the scrolling banners each time the player opens this part of the gallery page.</summary>
 public sealed class NewsRoom : Component
 {
     [FromScene] private BannerScroller? banners;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>A grid of twenty or of a thousand photos, and a closer look at one of them.</summary>
+/// <summary>A grid with twenty or a thousand photos. The selected photo is shown in a larger size.</summary>
 public sealed class PhotoAlbum : Component
 {
     private const int Pictures = 12, Few = 20, Many = 1000;
 
-    /// <summary>Made once, so that scrolling leaves nothing behind.</summary>
+    /// <summary>The photos' numbers as texts. They are created in advance, so that scrolling allocates no memory.</summary>
     private readonly string[] numbers = [.. Enumerable.Range(1, Many).Select(number => $"{number}")];
 
     private readonly Sprite[] pictures =
@@ -23,7 +23,7 @@ public sealed class PhotoAlbum : Component
         Look(0);
     }
 
-    // A photo is taken in every song once, and then again in another order.
+    // In each group of twelve photos, every picture appears once. The next group shows them in another order.
     private Sprite PictureOf(int index) => pictures[(index * 5 + index / Pictures) % Pictures];
 
     private void OnSize(int size) => Fill(size == 0 ? Few : Many);

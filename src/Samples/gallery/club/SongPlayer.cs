@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Shows the song that is on the air, and who sings it.</summary>
+/// <summary>Shows the cover, the title and the singer of the song that is being played.</summary>
 public sealed class SongPlayer : Component
 {
     [FromScene] private Image? jacket;

@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Songs on a curve that has no end. The one in place is played.</summary>
+/// <summary>Endless list of songs on a curve. The song in the middle is played.</summary>
 public sealed class SongWheel : BezierCurveScroller
 {
-    /// <summary>How many songs away from the middle they begin to fade, and how far it takes them.</summary>
-    private const float Bright = 1.6f, Fading = 1.3f;
+    /// <summary>
+    /// Distance from the middle at which songs begin to fade, and the distance over which they become invisible. Both are in rows of the list.
+    /// </summary>
+    private const float FadeStart = 1.6f, FadeLength = 1.3f;
 
     private readonly List<Toggle> marks = [];
     private readonly List<CanvasGroup> looks = [];
@@ -57,13 +59,13 @@ public sealed class SongWheel : BezierCurveScroller
 
     private void Bend()
     {
-        // The window may have got another shape.
+        // The size of the window may have changed, and with it the curve.
         SetBezierPosition();
         UpdateContentsPosition();
         for (var i = 0; i < looks.Count; i++)
         {
             var away = MathF.Abs(looks[i].Transform.Position.Y + contentPosition) / contentSpace;
-            looks[i].Alpha = Math.Clamp(1 - (away - Bright) / Fading, 0, 1);
+            looks[i].Alpha = Math.Clamp(1 - (away - FadeStart) / FadeLength, 0, 1);
         }
     }
 }
