@@ -4,12 +4,12 @@ using System.Net.Sockets;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A small game and content server for this machine alone. Its address is good at once: who asks before it has started gets his answer
-/// when it has.
+/// The sample game and content server, which only clients on this machine can reach. <see cref="Url"/> is valid at once: requests sent before the
+/// server has started are answered as soon as it has.
 /// </summary>
 public sealed class GameServer : IDisposable
 {
-    /// <summary>Names the folders in which content lies for all platforms.</summary>
+    /// <summary>Name of the platform folder that contains the downloads. Clients of all platforms get the same files from it.</summary>
     public const string ContentPlatform = nameof(PlatformType.Android);
 
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
@@ -17,7 +17,7 @@ public sealed class GameServer : IDisposable
     private readonly ServerClock clock;
     private Task<(Host? Host, bool IsOpen)>? start;
 
-    /// <exception cref="SocketException">The port is taken.</exception>
+    /// <exception cref="SocketException">The port is already in use.</exception>
     public GameServer(GameServerOptions options)
     {
         this.options = options;
@@ -31,10 +31,10 @@ public sealed class GameServer : IDisposable
 
     public string Url { get; }
 
-    /// <summary>The address that a client is configured with.</summary>
+    /// <summary>The URL to enter in a client's configuration, so that it uses this server.</summary>
     public string EnvironmentUrl => Url + Site.EnvironmentPath;
 
-    /// <summary>Each failure that a client has reported, a line each.</summary>
+    /// <summary>Contains one line for each error report that a client has sent.</summary>
     public string ReportFile => Path.Combine(options.StateFolder, "reports.txt");
 
     public RequestLog Requests { get; } = new();
@@ -45,7 +45,7 @@ public sealed class GameServer : IDisposable
 
     internal Master Master { get; }
 
-    /// <summary>Begins to answer, on other threads. The task tells whether it can.</summary>
+    /// <summary>Starts serving requests on other threads. The task returns false if the server could not start.</summary>
     public async Task<bool> Start() => (await (start ??= Task.Run(StartHost))).IsOpen;
 
     public void Dispose()
@@ -65,7 +65,7 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception exception)
         {
-            // Without a host, whoever has asked already would wait for ever.
+            // Without a host nobody would ever reply to clients that are already connected. A host without a working site replies with its error.
             if (host is null) socket.Dispose();
             Console.Error.WriteLine($"The sample server could not start: {exception.Message}");
             return (host, false);

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Creates players and lets them in. Of what proves who they are only a hash is kept.</summary>
+/// <summary>Creates accounts and logs players in. Tokens and session ids are only saved as hashes.</summary>
 internal sealed class Accounts : Area
 {
     private const string LastNumber = "accounts";
@@ -23,29 +23,30 @@ internal sealed class Accounts : Area
     {
         var (guestId, token) = (Call.Field("guest_id"), Call.Field("auth_token"));
         var account = Call.Work.Find<Account>(KeyOf(guestId));
-        // A server that has lost its state knows nobody. Its players begin anew; refused, they could never play again.
+        // If the server has lost its state, the device's account is missing. Its player begins anew with the same login data, because after an error
+        // they could never play again.
         if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength)
         {
             account = Begin(guestId, token);
             if (Call.Work.IsAfterLoss)
             {
-                // The next login finds the new account, so that he is told once.
+                // Saved before the exception, so that the next login finds the new account and the message is shown only once.
                 Call.Work.Save();
                 throw Refusal.ForLostProgress;
             }
         }
         if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
         EndSession(account.UserId);
-        // What a code has brought is there: the code has done its work.
+        // The first login on a new device ends the transfer code that moved the account there.
         if (account.Code.Length > 0) Call.Work.Remove<object>(account.Code);
         account.Code = "";
         if (Call.PreparedPlayer is { } prepared)
         {
-            // Under a number of his own nothing is left of the one before, neither here nor on the device.
+            // The prepared player gets a new id, so that nothing of the previous player is left on the server or on the device.
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
-        // What the old session was still to hear, this one is told.
+        // The last reply of the old session may not have arrived, so the new session gets its news and offers again.
         var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
         (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
         var session = NewSecret();
@@ -55,7 +56,7 @@ internal sealed class Accounts : Area
         return new() { Result = 1, PhpSessId = session, UserId = account.UserId };
     }
 
-    /// <summary>He is asked for his name and birthday, and shown everything.</summary>
+    /// <summary>Lets a new player begin with the tutorial, whose first step asks for name and birthday.</summary>
     public static void Welcome(Player newcomer)
     {
         newcomer.Of<Lessons>().Progress = TutorialProgress.InputUser;
@@ -64,12 +65,12 @@ internal sealed class Accounts : Area
 
     public static string? FindUser(Work work, string session) => work.Find<Session>(SessionKeyOf(Hash(session)))?.UserId;
 
-    /// <summary>Whether this number is somebody's.</summary>
+    /// <summary>Whether there is a player with this user id.</summary>
     public bool Has(string userId) =>
         Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is not null || Call.Work.Find<Profile>(Player.KeyOf<Profile>(userId)) is not null;
 
-    /// <summary>One more device that may play as somebody.</summary>
-    /// <param name="code">The key of what ends with its first login.</param>
+    /// <summary>Creates the login data for one more device of a player.</summary>
+    /// <param name="code">Key of the transfer code that is deleted after the first login with this data.</param>
     public GuestStruct AddLogin(string userId, string code)
     {
         var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
@@ -81,7 +82,7 @@ internal sealed class Accounts : Area
 
     public static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
-    /// <summary>Whoever logs in on another device ends the play on this one.</summary>
+    /// <summary>Ends the player's present session, so that only the device with the latest login can play.</summary>
     private void EndSession(string userId)
     {
         if (Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is { } newest) Call.Work.Remove<Session>(SessionKeyOf(newest.Hash));
@@ -98,7 +99,7 @@ internal sealed class Accounts : Area
     {
         var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
         string userId;
-        // Where the count was lost, it goes on behind all numbers that are taken.
+        // If the counter was lost, it begins at 0 again. Then ids that are already taken are skipped.
         do userId = $"{FirstUserId + numbers.Count++}";
         while (Has(userId));
         return userId;
@@ -120,11 +121,11 @@ internal sealed class Accounts : Area
         public string UserId = "";
         public string TokenHash = "";
 
-        /// <summary>Of the code that brought this login to its device, until it has been used.</summary>
+        /// <summary>Key of the transfer code that brought this login to its device. Empty after the first login.</summary>
         public string Code = "";
     }
 
-    /// <summary>A player's one session, whichever of his devices it is on.</summary>
+    /// <summary>The player's only valid session, on whichever device.</summary>
     private sealed class NewestSession
     {
         public string Hash = "";

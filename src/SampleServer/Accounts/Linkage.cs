@@ -1,9 +1,12 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Takes an account to another device, by a code and its password. The old device keeps its login.</summary>
+/// <summary>Moves an account to another device, with a transfer code and a password. The old device can still log in.</summary>
 internal sealed class Linkage : Area
 {
-    /// <summary>With so many wrong passwords a code ends: somebody is guessing, and its owner can make another at any time.</summary>
+    /// <summary>
+    /// After so many wrong passwords a transfer code becomes invalid, because somebody may be guessing. The account's owner can create a new one at
+    /// any time.
+    /// </summary>
     private const int MostMisses = 5;
 
     [Path("linkage/publish")]
@@ -20,11 +23,14 @@ internal sealed class Linkage : Area
     [Path("linkage/get-account")]
     public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) =>
         Find(request.LinkageId, request.Token, request.Password, out var failure) is { } code
-            // Who has not even given his name has nothing to lose.
+            // A player who hasn't even entered a name would lose nothing by the move, so no data of the current account is shown.
             ? new() { Current = Of<Profile>().Nickname.Length > 0 ? Summary() : new(), Source = As<Linkage>(code.UserId).Summary() }
             : new() { StatusCode = failure };
 
-    /// <summary>The code stays until somebody has logged in with what it brought: an answer may get lost, or a device be full.</summary>
+    /// <summary>
+    /// Returns the login data for the new device. The transfer code remains valid until the first login with them, because the reply may get lost, or
+    /// the device may be full.
+    /// </summary>
     [Path("linkage/select")]
     public DataLinkageSelectStruct Select(DataLinkageSelectStruct request)
     {
@@ -37,7 +43,9 @@ internal sealed class Linkage : Area
 
     private static string KeyOf(string id) => "linkage/" + Accounts.Hash(id);
 
-    /// <summary>Short passwords can be guessed from their hashes, but not together with the token.</summary>
+    /// <summary>
+    /// Returns a hash of the password together with the token. The hash of a short password alone could be found by trying all passwords.
+    /// </summary>
     private static string ProofOf(string token, string password) => Accounts.Hash($"{token}/{password}");
 
     private LinkageCode? Find(string id, string token, string password, out StatusCode failure)
@@ -70,11 +78,11 @@ internal sealed class Linkage : Area
         public string UserId = "";
         public string ProofHash = "";
 
-        /// <summary>How often a wrong password came with it.</summary>
+        /// <summary>How many wrong passwords were entered with this code.</summary>
         public int Misses;
     }
 
-    /// <summary>The one code by which a player's account can be taken along.</summary>
+    /// <summary>The only valid transfer code of a player. A new one replaces it.</summary>
     private sealed class PublishedCode
     {
         public string Key = "";

@@ -3,32 +3,34 @@ using System.Reflection;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Calls that belong together. A class derived from this one is found by itself: each method with a <see cref="PathAttribute"/> takes the
-/// request's record, or nothing, and gives the reply's. It lives for one request, and what it changes is kept only when all has gone well.
+/// Base class of related server calls. Subclasses are found by reflection: each method with a <see cref="PathAttribute"/> takes the request's record,
+/// or nothing, and returns the reply's record. An area exists for one request only, and its changes are saved only if the whole request succeeds.
 /// </summary>
 internal abstract class Area
 {
     private Call call = null!;
 
-    /// <summary>The player's own state of some kind.</summary>
+    /// <summary>Returns the part T of the player's own state. Changes to it are saved when the request succeeds.</summary>
     protected T Of<T>() where T : class, new() => call.Player.Of<T>();
 
     protected string UserId => call.Player.UserId;
 
-    /// <summary>In Unix seconds, the same for a whole request.</summary>
+    /// <summary>The server's time in Unix seconds. It stays the same during a request.</summary>
     protected long Now => call.Now;
 
     protected Master Master => call.Master;
 
     protected Call Call => call;
 
-    /// <summary>Another area, for the same request.</summary>
+    /// <summary>Returns another area for the same request and player, so that its methods can be called.</summary>
     protected T With<T>() where T : Area, new() => new T { call = call };
 
-    /// <summary>Another area, for another player.</summary>
+    /// <summary>Returns an area that reads and changes the state of another player during the same request.</summary>
     protected T As<T>(string userId) where T : Area, new() => new T { call = call.As(userId) };
 
-    /// <summary>Calls a method of an area, and throws what it throws.</summary>
+    /// <summary>
+    /// Calls the method on a new area. Exceptions of the method are thrown as they are, without a <see cref="TargetInvocationException"/>.
+    /// </summary>
     internal static object Run(MethodInfo method, Call call, params object?[] arguments) =>
         method.Invoke(Create(method.DeclaringType!, call), BindingFlags.DoNotWrapExceptions, null, arguments, null)!;
 

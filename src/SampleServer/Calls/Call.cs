@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Tivane.SampleServer;
 
-/// <summary>One request while it is answered.</summary>
+/// <summary>One request while it is being executed: its parameters, its time, and the state that it reads and changes.</summary>
 internal sealed class Call(Work work, Master master, long now, string? userId, IFormCollection form, IQueryCollection query)
 {
     private readonly List<BaseStruct> addedRecords = [];
@@ -18,18 +18,18 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
 
     public Player Player => player ??= new(userId ?? throw new Refusal(Refusal.Reload, "Nobody is logged in."), work, master, now);
 
-    /// <summary>Whom the next login gets, if not the player that he was.</summary>
+    /// <summary>The player that a login gets in place of the account's own one, if a developer has set the switch "player".</summary>
     public PlayerFile? PreparedPlayer { get; init; }
 
     public FailureLog? Failures { get; init; }
 
-    /// <summary>Decides what players draw.</summary>
+    /// <summary>The random numbers that decide which cards players draw.</summary>
     public Random Chance { get; init; } = Random.Shared;
 
-    /// <summary>The cards that come next, whatever chance says.</summary>
+    /// <summary>Ids of the next cards to be drawn, set with the switch "draw". While it is empty, cards are drawn at random.</summary>
     public ConcurrentQueue<string> ComingCards { get; init; } = [];
 
-    /// <summary>The one that the client is built for, which it tells by its store.</summary>
+    /// <summary>The platform for which the client was built. The client sends it as the name of its store, in the query parameter "bin".</summary>
     public PlatformType Platform => query["bin"].ToString() switch
     {
         "qirpc" => PlatformType.WebGl,
@@ -37,21 +37,24 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
         _ => PlatformType.Android,
     };
 
-    /// <summary>Those calls that come before a login send plain fields instead of a record.</summary>
+    /// <summary>Returns a field of the submitted form. Calls that precede the login send such fields instead of a record.</summary>
     public string Field(string name) => form[name].ToString();
 
-    /// <summary>Records that go along with the reply.</summary>
+    /// <summary>Records that are sent to the client together with the reply's own record.</summary>
     public IReadOnlyList<BaseStruct> AddedRecords => addedRecords;
 
     public void Add(BaseStruct record) => addedRecords.Add(record);
 
-    /// <summary>The same request, where it concerns another player.</summary>
+    /// <summary>Returns a call for the same request that reads and changes the state of another player.</summary>
     public Call As(string userId) => new(work, master, now, userId, form, query) { Failures = Failures };
 
-    /// <summary>The same player as he was before the request.</summary>
+    /// <summary>Returns a call that sees the player's state as it was before the request, because it reads the saved state anew.</summary>
     public Call Before(Database database) => new(new(database), master, now, userId, form, query) { Failures = Failures };
 
-    /// <summary>For what goes along with replies: where it fails, it is told by its name and left out, and the player gets all the rest.</summary>
+    /// <summary>
+    /// Calls a method whose result is only an addition to a reply. If the method fails, its name is logged and null is returned, so that the player
+    /// gets the rest of the reply.
+    /// </summary>
     public object? TryRun(MethodInfo method)
     {
         try

@@ -3,10 +3,10 @@ using Microsoft.Data.Sqlite;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Answers the game's calls, one after the other: nobody else owns any player's state meanwhile.</summary>
+/// <summary>Executes the game's calls one after the other, so that two requests never change the same player's state at once.</summary>
 internal sealed class Calls(GameServerOptions options, ServerClock clock, Master master, Switches switches, FailureLog failures) : IDisposable
 {
-    /// <summary>Several methods share a path when each takes a record of its own.</summary>
+    /// <summary>The methods that can be called, by path. Several methods may share a path if each takes a different record.</summary>
     private static readonly ILookup<string, (Endpoint Endpoint, PathAttribute Path)> endpoints =
         (from endpoint in Endpoint.All from path in endpoint.Paths select (endpoint, path)).ToLookup(entry => entry.path.Path);
 
@@ -38,8 +38,8 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         }
     }
 
-    /// <summary>For the test store, whose books lie beside the players' state.</summary>
-    /// <returns>Nothing for a question that there isn't.</returns>
+    /// <summary>Executes a request to the test store. Its payments are saved in the same database as the players' state.</summary>
+    /// <returns>Null if the store has no function of this name.</returns>
     public StoreReply? AnswerStore(string question, StoreRequest request)
     {
         lock (answering)
@@ -62,7 +62,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     public APIStruct Refuse(Refusal refusal) =>
         Reply([new ErrorStruct { StatusCode = StatusCode.Error, ErrorCode = refusal.Code, Message = refusal.Message }]);
 
-    /// <summary>The request's record comes back with what has become of it.</summary>
+    /// <summary>Returns the request's own record with the given status code, without executing the call. Used by the switch "refuse".</summary>
     public APIStruct TurnDown(IFormCollection form, StatusCode outcome)
     {
         if (ReadRequest(form) is not { } request) return Refuse(new(Refusal.Unknown, "This call brings no record that could come back."));
@@ -72,7 +72,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
 
     public void Dispose()
     {
-        // Not in the middle of a request.
+        // The lock delays this until the running request has finished.
         lock (answering) database.Dispose();
     }
 
@@ -147,12 +147,13 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         if (userId is not null && work.Changes().Count > 0) records.AddRange(Changes.Find(call.Before(database), call, reply));
         work.Save();
         switches.Forget(gifts, reply is LoginStruct ? call.PreparedPlayer : null);
-        // The client takes the last of several records of the class that it waits for.
+        // If a reply contains several records of the class that the client waits for, the client uses the last one.
         return Reply([.. records, reply]);
     }
 
     /// <summary>
-    /// Gives a player whose state was damaged that of a new one. He is told with his own next request, because another player's may have found the damage.
+    /// Resets a player whose state was damaged to that of a new player. The player gets the message with their own next request, because the damage
+    /// may have been found during a request of another player.
     /// </summary>
     private void BeginAnew(string userId)
     {
@@ -163,14 +164,17 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         work.Save();
     }
 
-    /// <summary>Developers may play as anybody, if the server was started for that.</summary>
+    /// <summary>
+    /// Returns the id of the user who sent the request, or null if the login is not valid. If the server was started for developers, they can play as
+    /// any user by sending the id.
+    /// </summary>
     private string? FindUser(Work work, IQueryCollection query, IFormCollection form) =>
         options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId) ? $"{userId}"
-        // A prepared player comes with the next login: a client that is logged in has to log in again.
+        // A prepared player is assigned at login, so a client that is already logged in must log in again.
         : switches.PreparedPlayer is not null ? null
         : Accounts.FindUser(work, query["sess"].ToString());
 
-    /// <summary>None when it can't be read.</summary>
+    /// <summary>Returns null if the request's record can't be parsed.</summary>
     private static BaseStruct? ReadRequest(IFormCollection form)
     {
         try

@@ -2,14 +2,14 @@ using QIR.CORVANTE;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What a request has changed in the records that clients keep.</summary>
+/// <summary>Finds out which of the records that clients cache were changed by a request, so that the reply can contain their new values.</summary>
 internal static class Changes
 {
     private static readonly Endpoint[] kept = Array.FindAll(Endpoint.All, endpoint => endpoint.IsKept);
 
-    /// <param name="before">The player as he was.</param>
-    /// <param name="after">The player as he is now.</param>
-    /// <param name="reply">Brings its own record anyway.</param>
+    /// <param name="before">The call with the player's state as it was before the request.</param>
+    /// <param name="after">The call with the player's state as it is after the request.</param>
+    /// <param name="reply">The request's own reply. Its record is sent anyway and not returned again.</param>
     public static IEnumerable<BaseStruct> Find(Call before, Call after, BaseStruct reply)
     {
         foreach (var endpoint in kept)

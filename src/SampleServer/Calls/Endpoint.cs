@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A method of an <see cref="Area"/> that gives a record.</summary>
+/// <summary>A method of an <see cref="Area"/> that returns a record to clients.</summary>
 internal sealed class Endpoint(MethodInfo method)
 {
     public Type ReplyType => method.ReturnType;
 
-    /// <summary>What the client has to send; nothing when the method doesn't look at it.</summary>
+    /// <summary>The class of the record that the client has to send. Null if the method takes no parameter.</summary>
     public Type? RequestType { get; } = method.GetParameters() is [var parameter] ? parameter.ParameterType : null;
 
     public bool IsKept { get; } = method.IsDefined(typeof(KeptAttribute));

@@ -1,6 +1,8 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The path by which clients call a method of an <see cref="Area"/>. Without a login only what says so can be called.</summary>
+/// <summary>
+/// The path by which clients call the method of an <see cref="Area"/>. The client must be logged in, unless <see cref="IsOpen"/> is set.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 internal sealed class PathAttribute(string path) : Attribute
 {
@@ -10,16 +12,16 @@ internal sealed class PathAttribute(string path) : Attribute
 }
 
 /// <summary>
-/// Clients keep the record that this method gives. Whatever request changes it, its reply brings what is new: single elements of a list,
-/// for clients take the first list that they get for the whole one.
+/// Marks a method whose record clients cache. Every reply to a request that changes this record also contains its new value. Of a list only the
+/// changed elements are sent, one by one, because a client takes the first list that it gets for the complete one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class KeptAttribute : Attribute
 {
-    /// <summary>The client looks only at lists that arrive as such.</summary>
+    /// <summary>Whether a changed list is always sent as a whole, because the client ignores single elements of it.</summary>
     public bool IsWhole { get; init; }
 }
 
-/// <summary>The record that this method gives comes with the master data after each login.</summary>
+/// <summary>Marks a method whose record is part of the reply to "data/update", which clients request after each login.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class WithMasterDataAttribute : Attribute;

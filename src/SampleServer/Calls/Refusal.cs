@@ -1,18 +1,18 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Ends a request without any effect; the client shows its error pop-up, or what belongs to the code. What a player may well run into is no
-/// refusal but a <see cref="StatusCode"/> in the ordinary reply.
+/// Ends a request without saving anything. The client shows an error pop-up, or does what the error code demands. What players may run into in normal
+/// play must not be reported like this, but as a <see cref="StatusCode"/> in the ordinary reply.
 /// </summary>
 internal sealed class Refusal(string code, string message) : Exception(message)
 {
     public const string Unknown = "404";
     public const string Failure = "500";
 
-    /// <summary>The client leads to the store, which has a newer one.</summary>
+    /// <summary>Error code that makes the client send the player to the store, to install a newer version of the game.</summary>
     public const string Update = "1001";
 
-    /// <summary>The client starts anew, and so logs in again.</summary>
+    /// <summary>Error code that makes the client restart and log in again.</summary>
     public const string Reload = "1004";
 
     public string Code => code;

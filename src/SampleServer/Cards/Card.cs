@@ -1,11 +1,11 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of all cards there are.</summary>
+/// <summary>A row of the table of all cards.</summary>
 internal sealed class Card : INeedsTexts
 {
     public string CardId = "";
 
-    /// <summary>What it becomes when it is enhanced; the rarity is then one higher.</summary>
+    /// <summary>Id of the card's second form, which it gets when it is enhanced. Its rarity is then one level higher.</summary>
     public string EnhancedCardId = "";
     public string CharacterId = "";
     public RarityType Rarity;
@@ -18,13 +18,13 @@ internal sealed class Card : INeedsTexts
     public int Pops;
     public int Ballade;
 
-    /// <summary>A new player has it.</summary>
+    /// <summary>Whether a new player owns the card.</summary>
     public bool IsFirst;
 
-    /// <summary>The cue of what she says when the card is drawn. "Line" with a cue is the id of its text.</summary>
+    /// <summary>Id of the voice line that is played when the card is drawn. The id of its text is "Line" followed by this one.</summary>
     public string DrawnLine => Line(1);
 
-    /// <summary>The cue of what she says when it is enhanced, or empty: only the rarest cards speak then.</summary>
+    /// <summary>Id of the voice line that is played when the card is enhanced. Empty for rarities below SSR, which have none.</summary>
     public string EnhancedLine => Rarity >= RarityType.SSR ? Line(2) : "";
 
     IEnumerable<string> INeedsTexts.TextIds =>
@@ -33,13 +33,16 @@ internal sealed class Card : INeedsTexts
     private string Line(int number) => $"720{CardId[2..4]}1{CardId[4..]}{number}";
 }
 
-/// <summary>A row of what cards can do in a live. Its texts are found by its id.</summary>
+/// <summary>A row of the table of skills, one of which each card uses in a live. The ids of a skill's texts contain the skill's id.</summary>
 internal sealed class Skill : INeedsTexts
 {
     public string SkillId = "";
     public SkillCategory Category;
 
-    /// <summary>How often a try succeeds, in ten-thousandths like the value, and by how much more with each level.</summary>
+    /// <summary>
+    /// The probability that the skill works when it is triggered, and how much higher this is with each skill level. Both in ten-thousandths, like
+    /// <see cref="Value"/>.
+    /// </summary>
     public int Rate;
     public int RatePerLevel;
     public SkillEffectType Effect;
@@ -51,7 +54,7 @@ internal sealed class Skill : INeedsTexts
 
     public int RateAt(int level) => Rate + (level - 1) * RatePerLevel;
 
-    /// <summary>A text id. What it says is made of this row.</summary>
+    /// <summary>Returns the id of the text that describes the skill at this level. The text is generated from this row.</summary>
     public string DescriptionAt(int level) => $"SkillDescription{SkillId}.{level}";
 
     IEnumerable<string> INeedsTexts.TextIds => ["SkillName" + SkillId, $"SkillBegin{Begin}", $"SkillEffect{Effect}"];

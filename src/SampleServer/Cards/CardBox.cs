@@ -10,27 +10,30 @@ internal sealed class CardBox : IBegins, IAges, IEssential
     public int LastId;
     public List<OwnedCard> Cards = [];
 
-    /// <summary>Those in the waiting room.</summary>
+    /// <summary>The cards in the waiting room, which takes those that don't fit into the list <see cref="Cards"/>.</summary>
     public List<OwnedCard> Waiting = [];
 
-    /// <summary>Those that no table knows: nobody can see or use them until one does again.</summary>
+    /// <summary>The cards that are missing in the table of cards. They are hidden until it contains them again.</summary>
     public List<OwnedCard> Unknown = [];
 
-    /// <summary>Those that waited on a training board. They stay open whatever becomes of the card.</summary>
+    /// <summary>Ids of the stories that were unlocked on training boards. They remain unlocked even if the player no longer has the card.</summary>
     public HashSet<string> FoundStories = [];
 
-    /// <summary>The id of each form in which he has ever had a card, also when he has parted with it since.</summary>
+    /// <summary>Ids of all forms of cards that the player has ever owned, including cards that are gone.</summary>
     public HashSet<string> Forms = [];
 
     public OwnedCard Find(string id) => Cards.Concat(Waiting).First(card => card.Id == id);
 
     public bool Has(string cardId) => Cards.Concat(Waiting).Any(card => card.CardId == cardId);
 
-    /// <summary>While the favourite is unknown, the first card stands in for her.</summary>
+    /// <summary>Returns the favourite card or, if it is missing in the table of cards, the player's first card.</summary>
     public OwnedCard Favourite(Profile profile) =>
         Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
 
-    /// <summary>The first deck is made of those that come first; the plainest cards are there to train with.</summary>
+    /// <summary>
+    /// Gives a new player their cards: first those for their first unit, because <see cref="Decks"/> expects these to have the lowest ids, then some
+    /// common ones for training.
+    /// </summary>
     public void Begin(Player player, Master master, long now)
     {
         foreach (var card in master.Of<Card>())
@@ -54,13 +57,13 @@ internal sealed class CardBox : IBegins, IAges, IEssential
         List<OwnedCard> all = [.. Cards, .. Waiting, .. Unknown];
         LastId = Math.Max(LastId, all.Max(static card => int.TryParse(card.Id, out var id) ? id : 0));
         foreach (var twin in all.Except(all.DistinctBy(static card => card.Id)).ToArray()) twin.Id = $"{++LastId}";
-        // Nobody can play without cards.
+        // A player without any card couldn't play, so they get the cards of a new player.
         if (Cards.Count == 0) Begin(player, master, now);
 
         bool IsKnown(OwnedCard card) => master.Of<Card>().Find(card.CardId) is not null;
     }
 
-    /// <summary>One that finds no place among the others goes to the waiting room.</summary>
+    /// <summary>Adds a new card of this kind. If the player's card list is full, the card is put into the waiting room.</summary>
     public OwnedCard Add(string cardId, Master master)
     {
         var openSquares = master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId));
@@ -77,13 +80,15 @@ internal sealed class OwnedCard
 {
     public string Id = "";
 
-    /// <summary>Its first form.</summary>
+    /// <summary>Id of the card's first form, even if the card has been enhanced.</summary>
     public string CardId = "";
 
-    /// <summary>Those of its training board that are open. What has become of it by them tells <see cref="Trained"/>.</summary>
+    /// <summary>
+    /// Ids of the open squares on the card's training board. <see cref="Trained"/> returns the level and the strengths that result from them.
+    /// </summary>
     public HashSet<string> Squares = [];
 
-    /// <summary>An enhanced card can still be shown as it was.</summary>
+    /// <summary>Whether an enhanced card is shown in its first form.</summary>
     public bool ShowsFirstForm;
     public bool IsLocked;
 

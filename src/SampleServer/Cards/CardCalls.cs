@@ -13,7 +13,7 @@ internal sealed class CardCalls : Area
         ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())),
     };
 
-    /// <summary>A card that nobody has trained yet.</summary>
+    /// <summary>Returns the record of an untrained card, for example one that has just been drawn.</summary>
     public CardStruct Show(Card kind) => new(Show(new OwnedCard { CardId = kind.CardId }, new UserCardStruct()));
 
     [Path("card/togglelock")]
@@ -23,7 +23,7 @@ internal sealed class CardCalls : Area
         return request;
     }
 
-    /// <summary>Only an enhanced card has another form to be shown in.</summary>
+    /// <summary>Switches between the two forms in which an enhanced card can be shown.</summary>
     [Path("card/changecardimage")]
     public CardImageChangeStruct ChangeImage(CardImageChangeStruct request)
     {
@@ -63,7 +63,7 @@ internal sealed class CardCalls : Area
         return request;
     }
 
-    /// <summary>All of them or none.</summary>
+    /// <summary>Moves cards between the card list and the waiting room. If there isn't enough space for all of them, none is moved.</summary>
     private void Move(HashSet<string> ids, List<OwnedCard> from, List<OwnedCard> to, int limit)
     {
         if (to.Count + ids.Count > limit) throw new Refusal(Refusal.Unknown, $"There is room for {limit} cards only.");

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The units in which a player sends his cards on stage.</summary>
+/// <summary>The units of cards with which the player can start a live.</summary>
 internal sealed class Decks : IBegins, IAges
 {
     private const int Count = 5;
@@ -11,13 +11,13 @@ internal sealed class Decks : IBegins, IAges
 
     public void Begin(Player player, Master master, long now)
     {
-        // Cards are numbered from 1; those of the first deck are the first ones that a new player has.
+        // A new player's cards have the ids from 1 on, and the first of them are meant for the first unit.
         var cards = Enumerable.Range(1, master.Of<Card>().Count(card => card.IsFirst)).Select(id => $"{id}").ToArray();
         All.Add(new() { Index = 1, Cards = [.. cards.Take(Slots)] });
         Complete();
     }
 
-    /// <summary>A card that is gone leaves its place empty. Somebody always stands in the first deck.</summary>
+    /// <summary>Empties the slots of cards that the player no longer has. The first unit always keeps at least one card.</summary>
     public void Revise(Player player, Master master, long now)
     {
         Complete();
@@ -31,7 +31,7 @@ internal sealed class Decks : IBegins, IAges
         }
     }
 
-    /// <summary>There are always as many decks, with as many places.</summary>
+    /// <summary>Adds missing units and slots, so that there are always <see cref="Count"/> units with <see cref="Slots"/> slots each.</summary>
     private void Complete()
     {
         All = [.. Enumerable.Range(1, Count).Select(index => All.Find(deck => deck.Index == index) ?? new() { Index = index })];
@@ -42,21 +42,21 @@ internal sealed class Decks : IBegins, IAges
 
 internal sealed class Deck
 {
-    /// <summary>What an empty slot has in place of a card's id.</summary>
+    /// <summary>Used for an empty slot in place of a card's id.</summary>
     public const string Nobody = "0";
 
     public int Index;
 
-    /// <summary>Empty for one that still has its number for a name.</summary>
+    /// <summary>The name that the player has given to the unit. If it is empty, a name with the unit's number is shown.</summary>
     public string Name = "";
     public int LeaderSlot = 1;
 
-    /// <summary>The card in each slot, "0" where there is none.</summary>
+    /// <summary>The id of the player's card in each slot. "0" if the slot is empty.</summary>
     public List<string> Cards = [];
 
     public bool IsEmpty => Cards.TrueForAll(static card => card == Nobody);
 
-    /// <summary>Somebody always leads, unless nobody is there: while the leader's slot is empty, the first who is.</summary>
+    /// <summary>If the leader's slot is empty, makes the first card in the unit the leader.</summary>
     public void FindLeader()
     {
         LeaderSlot = Math.Clamp(LeaderSlot, 1, Cards.Count);
@@ -71,7 +71,7 @@ internal sealed class DeckCalls : Area
     [Path("deck/collect"), Path("tutorial/collectdeck"), Kept]
     public UserDeckList Collect() => new() { ListData = Of<Decks>().All.ConvertAll(Show) };
 
-    /// <summary>A card that stands in this deck already changes places with the one that it comes for.</summary>
+    /// <summary>Puts a card into a slot of a unit. If the card is already in another slot of this unit, the two cards change places.</summary>
     [Path("deck/edit")]
     public UserDeckEditStruct Edit(UserDeckEditStruct request)
     {
@@ -97,7 +97,7 @@ internal sealed class DeckCalls : Area
         return request;
     }
 
-    /// <summary>Whoever goes to a live next is offered it first.</summary>
+    /// <summary>Sets the player's main unit. It is also the one that is selected first for the next live.</summary>
     [Path("deck/maindeckchange")]
     public MainDeckChangeStruct ChangeMain(MainDeckChangeStruct request)
     {

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the cards that are worth more in an event, in hundredths of a percent.</summary>
+/// <summary>A row of the table of cards that earn more event points. The bonus, <see cref="Magnification"/>, is in hundredths of a percent.</summary>
 internal sealed class EventCard
 {
     public string CardId = "";

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Fills decks with a player's best cards.</summary>
+/// <summary>Fills a unit automatically with the player's best cards.</summary>
 internal sealed class Recommendations : Area
 {
     [Path("deck/deckeditrecommend")]
@@ -10,7 +10,10 @@ internal sealed class Recommendations : Area
         return request;
     }
 
-    /// <summary>The client waits for the deck and its worth, also when nothing has changed.</summary>
+    /// <summary>
+    /// Fills a unit for the selected song. The reply always contains the unit and its strength, even if they haven't changed, because the client
+    /// waits for them.
+    /// </summary>
     [Path("deck/deckselectrecommend")]
     public DeckSelectRecommendStruct FillForSong(DeckSelectRecommendStruct request)
     {
@@ -21,7 +24,9 @@ internal sealed class Recommendations : Area
         return request;
     }
 
-    /// <summary>The best one leads. An idol comes twice only when there are too few of them to fill the stage.</summary>
+    /// <summary>
+    /// Fills the unit with the player's best cards, the best one as the leader. An idol appears twice only if the player has cards of too few idols.
+    /// </summary>
     private void Fill(Deck deck, DeckEditRecommendType type, AttributeType attribute)
     {
         var ranked = Of<CardBox>().Cards

@@ -1,12 +1,12 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What skills do, in words: each of their levels has its own description, made of the skill's row.</summary>
+/// <summary>Generates the descriptions of skills from their rows, with a text for each skill level.</summary>
 internal static class SkillTexts
 {
-    /// <summary>The highest level of any card.</summary>
+    /// <summary>The highest skill level that any card can reach.</summary>
     private const int Levels = 5;
 
-    /// <param name="words">A text by its id: one for each occasion, and one for each effect.</param>
+    /// <param name="words">Returns a text by its id. There is a text for each way to trigger a skill, and one for each effect.</param>
     public static IEnumerable<(string Id, string Text)> Of(Master master, Func<string, string> words) =>
         from skill in master.Of<Skill>()
         from level in Enumerable.Range(1, Levels)

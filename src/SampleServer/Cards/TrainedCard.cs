@@ -1,8 +1,8 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A card as the open squares of its training board have made it. Its level, its figures, its skill and the form that it is seen in follow from
-/// them, and are asked of it here alone.
+/// A card with the results of its training. Its level, strengths, skill and form are computed here from the open squares of its training board, so
+/// other code must not take them from the table.
 /// </summary>
 internal sealed class TrainedCard
 {
@@ -27,12 +27,12 @@ internal sealed class TrainedCard
         }
     }
 
-    /// <summary>What never changes about it.</summary>
+    /// <summary>The card's row in the table of cards. Training doesn't change it.</summary>
     public Card Kind { get; }
     public string CharacterId => Kind.CharacterId;
     public AttributeType Attribute => Kind.Attribute;
 
-    /// <summary>How many squares are open, of how many.</summary>
+    /// <summary>How many squares of the training board are open. <see cref="MaxLevel"/> is the number of all its squares.</summary>
     public int Level { get; }
     public int MaxLevel { get; }
     public int Rock { get; }
@@ -44,11 +44,14 @@ internal sealed class TrainedCard
     public bool IsEnhanced { get; }
     public RarityType Rarity => Kind.Rarity + (IsEnhanced ? 1 : 0);
 
-    /// <summary>An enhanced card can still be shown as it was.</summary>
+    /// <summary>Whether the card is shown in its second form. For an enhanced card, the player can choose between both forms.</summary>
     public bool ShowsSecondForm => IsEnhanced && !card.ShowsFirstForm;
     public string ShownCardId => ShowsSecondForm ? Kind.EnhancedCardId : Kind.CardId;
     public string DressId => ShowsSecondForm ? Kind.EnhancedDressId : Kind.DressId;
 
-    /// <summary>The form that it has reached. Cards that have it in common can be given for one another.</summary>
+    /// <summary>
+    /// Id of the form that the card has reached, no matter which one is shown. Only a card that has reached the same form counts as a copy when
+    /// another one is enhanced.
+    /// </summary>
     public string StageCardId => IsEnhanced ? Kind.EnhancedCardId : Kind.CardId;
 }

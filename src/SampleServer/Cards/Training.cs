@@ -1,9 +1,9 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Opens the squares on which cards are trained.</summary>
+/// <summary>Trains cards by opening squares on their training boards.</summary>
 internal sealed class Training : Area
 {
-    /// <summary>What lies behind an enhancement is nobody's business until it has been made.</summary>
+    /// <summary>Returns a card's training board. Squares behind an enhancement remain hidden until the card has been enhanced.</summary>
     [Path("training/get")]
     public TrainingBoardStruct Get(TrainingBoardStruct request)
     {
@@ -24,7 +24,8 @@ internal sealed class Training : Area
     }
 
     /// <summary>
-    /// All squares of the request open, or none. What they cost is the server's business; of the request's materials it takes the chosen cards alone.
+    /// Opens all squares of the request, or none. The server computes itself what they cost. Of the materials in the request, it only uses the
+    /// player's choice of cards to give away.
     /// </summary>
     [Path("training/train")]
     public TrainingBoardRequestStruct Train(TrainingBoardRequestStruct request)
@@ -54,7 +55,7 @@ internal sealed class Training : Area
         return request;
     }
 
-    /// <summary>The cards whose next square on the main line is their enhancement, and of which the player has enough copies for it.</summary>
+    /// <summary>Returns the cards whose next square on the board's main line is an enhancement for which the player has enough copies.</summary>
     [Path("training/collect-enhanceable")]
     public EnhanceableUserCardIdListStruct Enhanceable()
     {
@@ -68,7 +69,8 @@ internal sealed class Training : Area
     }
 
     /// <summary>
-    /// By training, or for a card that comes trained. In its second form it is seen at once. A story that has once been found is open to all cards of its kind.
+    /// Opens a square of a card, when the player trains it or gets it already trained. An enhanced card is shown in its second form at once. A story
+    /// is unlocked for all copies of the card.
     /// </summary>
     public static void Open(Player player, OwnedCard card, TrainingBoard.Square square)
     {
@@ -92,7 +94,10 @@ internal sealed class Training : Area
         Of<CardBox>().Cards.RemoveAll(copies.Contains);
     }
 
-    /// <summary>Other cards in the same form that can be given away: neither locked, nor the favourite, nor in a deck.</summary>
+    /// <summary>
+    /// Returns the copies of a card that can be used up for its enhancement: those in the same form that are neither locked, nor the favourite, nor
+    /// in a unit.
+    /// </summary>
     private IEnumerable<OwnedCard> CopiesOf(OwnedCard card)
     {
         var stage = card.Trained(Master).StageCardId;

@@ -1,34 +1,39 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the squares on which cards are trained. All cards of a rarity have the same ones.</summary>
+/// <summary>A row of the table of squares on training boards. All cards of a rarity have the same squares.</summary>
 internal sealed class TrainingSquare
 {
     public string SquareId = "";
     public RarityType Rarity;
 
-    /// <summary>The one that it grows from, or 0.</summary>
+    /// <summary>Id of the square that must be open before this one. 0 if there is none.</summary>
     public string ParentId = "";
 
-    /// <summary>0 on the main line; branches above it count up, those below it down.</summary>
+    /// <summary>
+    /// 0 for squares on the board's main line. Branches above it have the numbers 1, 2 and so on, branches below it -1, -2 and so on.
+    /// </summary>
     public int Layer;
     public TrainingBoardNodeType Kind;
 
-    /// <summary>What it gives, in thousandths of the card's own figures: first of its best one, then of the next, last of its weakest.</summary>
+    /// <summary>
+    /// How much the square adds to the card's strengths, in thousandths of their untrained values. The first number is for the card's highest
+    /// strength, the last one for its lowest.
+    /// </summary>
     public List<int> Shares = [];
 
-    /// <summary>Of the card's own attribute.</summary>
+    /// <summary>How many notebooks (training items) with the card's attribute the square costs.</summary>
     public int Notebooks;
     public int Gold;
     public int Keys;
 
-    /// <summary>In place of all these.</summary>
+    /// <summary>The price in stars, which players can pay instead of notebooks, gold and keys. 0 if that isn't possible.</summary>
     public int Stars;
 
-    /// <summary>Of the card itself: they are what an enhancement takes.</summary>
+    /// <summary>How many copies of the card the square costs. Only enhancements cost any.</summary>
     public int Copies;
 }
 
-/// <summary>The squares on which a card is trained, with what each of them gives it and takes for it.</summary>
+/// <summary>The training board of a card: all its squares, with what they add to this card and what they cost.</summary>
 internal sealed class TrainingBoard
 {
     public TrainingBoard(Card kind, Master master)
@@ -40,10 +45,12 @@ internal sealed class TrainingBoard
         Squares = [.. rows.Select(row => new Square(row, kind, story, master))];
     }
 
-    /// <summary>Each comes after the one that it grows from.</summary>
+    /// <summary>All squares, each of them after the square that must be opened before it.</summary>
     public IReadOnlyList<Square> Squares { get; }
 
-    /// <summary>The ids of a share of them, from the first one on.</summary>
+    /// <summary>
+    /// Returns the ids of the first squares. Their share of the board is <paramref name="part"/> divided by <paramref name="whole"/>.
+    /// </summary>
     public HashSet<string> FirstSquares(int part, int whole) => [.. Squares.Take(Squares.Count * part / whole).Select(static square => square.Id)];
 
     public sealed class Square
@@ -77,14 +84,14 @@ internal sealed class TrainingBoard
         public int Pops { get; }
         public int Ballade { get; }
 
-        /// <summary>What it opens, if it holds a story.</summary>
+        /// <summary>Id of the story that the square unlocks. Empty if it unlocks none.</summary>
         public string ScenarioId { get; } = "";
 
-        /// <summary>The id of the form that it gives the card, if it enhances it.</summary>
+        /// <summary>Id of the card's second form, if the square enhances the card. Otherwise empty.</summary>
         public string SecondForm { get; } = "";
         public IReadOnlyList<Price> Items { get; }
 
-        /// <summary>None for what only copies open.</summary>
+        /// <summary>The price in stars, as an alternative to the items. Null if the square can't be paid for with stars.</summary>
         public Price? Stars { get; }
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what the idols can be compared by.</summary>
+/// <summary>A row of the table of ratings by which players can compare the idols.</summary>
 internal sealed class IdolRating
 {
     public string CharacterId = "";
@@ -13,7 +13,7 @@ internal sealed class IdolRating
     public int Mischief;
 }
 
-/// <summary>A row of the stills that the album keeps, by the story that shows each. Their titles are found by their ids.</summary>
+/// <summary>A row of the table of pictures in the album. A picture is unlocked by the story in which it is shown.</summary>
 internal sealed class Still : INeedsTexts
 {
     public string StillId = "";
@@ -22,16 +22,16 @@ internal sealed class Still : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => ["StillTitle" + StillId];
 }
 
-/// <summary>What of the books a player has looked at, by the ids of cards, lines and stills.</summary>
+/// <summary>Ids of the cards, voice lines and pictures that the player has already looked at in the books.</summary>
 internal sealed class SeenInBooks
 {
     public HashSet<string> Ids = [];
 
-    /// <summary>What is open already when somebody first asks for them is nothing new.</summary>
+    /// <summary>Whether the books have been requested before. What is already unlocked at the first request isn't marked as new.</summary>
     public bool HasBegun;
 }
 
-/// <summary>The idols' files and the album of stills.</summary>
+/// <summary>The books on the bookshelf: the idols' profiles with their voice lines and cards, and the album of pictures.</summary>
 internal sealed class Books : Area
 {
     private HashSet<string> Forms => Of<CardBox>().Forms;
@@ -77,13 +77,13 @@ internal sealed class Books : Area
     [Notice(MenuType.Book)]
     public int CountNew() => FindNew().Count();
 
-    /// <summary>Lists of cards mark what the books do.</summary>
+    /// <summary>Whether lists of cards mark the card as new. They do as long as the player hasn't looked at it in the books.</summary>
     public bool IsNew(OwnedCard card) =>
         Forms.Contains(card.CardId)
         && Of<SeenInBooks>() is { HasBegun: true } seen
         && !seen.Ids.Contains(card.CardId);
 
-    /// <summary>Nobody can have seen what is still locked: it will be new one day.</summary>
+    /// <summary>Marks entries as seen. Locked ones are ignored, so that they are marked as new when they are unlocked.</summary>
     private void MarkSeen(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
 
     private IEnumerable<string> FindNew()
@@ -119,7 +119,7 @@ internal sealed class Books : Area
         },
     };
 
-    /// <summary>First the lines that open with her level of intimacy, then those that belong to her cards.</summary>
+    /// <summary>Returns an idol's voice lines: first those that are unlocked by friendship levels, then those that belong to her cards.</summary>
     private IEnumerable<BookVoiceStruct> VoicesOf(Idol idol)
     {
         var (id, level) = (idol.CharacterId, With<Friendships>().LevelOf(idol.CharacterId));
@@ -149,7 +149,7 @@ internal sealed class Books : Area
         IsNew = IsNew(cue, isOpen),
     };
 
-    /// <summary>Each in both forms, one after the other.</summary>
+    /// <summary>Returns all cards for the book, each in both of its forms.</summary>
     private IEnumerable<BookCardStruct> Cards() =>
         from card in Master.Of<Card>()
         from form in (string[])[card.CardId, card.EnhancedCardId]
@@ -167,7 +167,10 @@ internal sealed class Books : Area
             IsNew = IsNew(form, isOpen),
         };
 
-    /// <summary>Names the story that opens a still. That of an event is named with its title, because several events have a story of this number.</summary>
+    /// <summary>
+    /// Returns the text that says which story unlocks a picture. A story of an event is named with its title, because other events also have a story
+    /// with its number.
+    /// </summary>
     private string LockTextOf(string scenarioId)
     {
         if (Master.Of<Scenario>().Find(scenarioId) is { } episode)

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player's decks are worth in the live that he is about to begin.</summary>
+/// <summary>Computes how strong each of the player's units would be in the live that is about to begin.</summary>
 internal sealed class DeckSelection : Area
 {
     [Path("deck/collectdeckselectdeck"), Path("tutorial/collectdeckfromdeckselect")]
@@ -25,7 +25,10 @@ internal sealed class DeckSelection : Area
         };
     }
 
-    /// <summary>Its total and what it goes up by are together the strength with which a live begins.</summary>
+    /// <summary>
+    /// Returns the unit's strengths and, in <c>UpParameter</c>, what the song's attribute and the helper add to them. Their sum is the strength at
+    /// the start of the live.
+    /// </summary>
     public DeckSelectUserDeckStruct Show(Deck deck, AttributeType attribute)
     {
         TrainedCard[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Trained(Master))];
@@ -42,7 +45,7 @@ internal sealed class DeckSelection : Area
         };
     }
 
-    /// <summary>As lives count it.</summary>
+    /// <summary>Returns the sum of the card's strengths, as a live computes it: a card with the song's attribute gets a bonus.</summary>
     public static int StrengthOf(TrainedCard card, AttributeType attribute)
     {
         var sum = card.Rock + card.Pops + card.Ballade;

@@ -1,17 +1,17 @@
 namespace Tivane.SampleServer;
 
-/// <summary>How well a player knows each idol.</summary>
+/// <summary>The player's friendship points with each idol.</summary>
 internal sealed class Intimacies
 {
     public Dictionary<string, int> Points = [];
 }
 
-/// <summary>A row of what an idol says only to those who know her well enough: a line of hers for each level.</summary>
+/// <summary>A row of the table of voice lines that are unlocked by friendship levels. Each row stands for one line of every idol.</summary>
 internal sealed class IntimacyVoice : INeedsTexts
 {
     public int Level;
 
-    /// <summary>The number of the line among hers.</summary>
+    /// <summary>The line's number among all lines of an idol.</summary>
     public string Line = "";
 
     IEnumerable<string> INeedsTexts.TextIds => ["VoiceTitle" + Line];
@@ -35,7 +35,7 @@ internal sealed class Friendships : Area
 
     public int LevelOf(string characterId) => LevelOf(PointsOf(characterId));
 
-    /// <summary>A live brings the player nearer to everybody in the unit, and nearest to its leader.</summary>
+    /// <summary>Adds friendship points for a live: some for every idol in the unit, and more for its leader.</summary>
     public LiveResultCharacterList RaiseIntimacy(Deck deck)
     {
         var members = deck.Cards
@@ -46,7 +46,7 @@ internal sealed class Friendships : Area
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
         var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
         var open = With<StoryTop>().Readable.Select(static story => story.ScenarioId).ToHashSet();
-        // Twice in a unit she is still one.
+        // An idol who is in the unit twice gets points only once.
         var before = members.Select(static member => member.Card.CharacterId).Distinct().ToDictionary(static id => id, PointsOf);
         foreach (var (id, points) in before) all[id] = Math.Min(points + (id == leader ? Leading : Together), most);
         var opened = With<StoryTop>().Readable.Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);

@@ -1,23 +1,26 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Songs on stage.</summary>
+/// <summary>The calls that start a live.</summary>
 internal sealed class LiveCalls : Area
 {
-    /// <summary>The score that each rank needs, as a share of the full one.</summary>
+    /// <summary>The score that each rank requires, as a share of the song's full score.</summary>
     private static readonly (RankType Rank, float Share)[] ranks = [(RankType.C, 0.25f), (RankType.B, 0.45f), (RankType.A, 0.65f), (RankType.S, 0.85f)];
 
     /// <summary>
-    /// Puts a unit on stage: takes the stamina and the items, and tells everything that the live needs to know. Who starts once more without
-    /// choosing a deck anew has never got on stage, and gets back what he paid for that.
+    /// Starts a live: takes the stamina and the items, and returns everything that the live needs. If the last live was started with the same choice
+    /// of a unit and has no result, the client never got the reply. Then the player gets back what that start cost.
     /// </summary>
     [Path("live/livestartstructnew")]
     public LiveStartStruct Start(LiveStartStruct request) => Start(request, isFree: false);
 
-    /// <summary>Costs a newcomer no stamina: whoever breaks off time and again could otherwise not go on to his first song.</summary>
+    /// <summary>
+    /// Starts a live in the tutorial. It costs no stamina, because a new player who closes the game too often during their first song could otherwise
+    /// not go on.
+    /// </summary>
     [Path("tutorial/livestart")]
     public LiveStartStruct StartFirst(LiveStartStruct request) => Start(request, isFree: With<Tutorial>().IsInFirstPart);
 
-    /// <summary>From C to S.</summary>
+    /// <summary>Returns the scores that the song requires for the ranks from C to S.</summary>
     public static IEnumerable<LiveScoreRankStruct> RanksOf(Playmusic playmusic, Master master) =>
         ranks.Select(rank => new LiveScoreRankStruct { Rank = rank.Rank, Score = (int)(master.FullScoreOf(playmusic) * rank.Share) });
 
@@ -47,7 +50,7 @@ internal sealed class LiveCalls : Area
         };
     }
 
-    /// <summary>After a new login no live is running: gives back what one that was started and not finished has cost.</summary>
+    /// <summary>Called after a login, when no live can be running any more: gives back what a live without a result has cost.</summary>
     public void RefundUnfinished()
     {
         var live = Of<StartedLive>();
@@ -70,7 +73,7 @@ internal sealed class LiveCalls : Area
         return new() { ListData = items };
     }
 
-    /// <summary>A row for each monitor in each part of the song.</summary>
+    /// <summary>Returns the id of the film for each monitor on the stage, in each part of the song.</summary>
     public static MonitorMovieList Movies(Music music) => new()
     {
         ListData =

@@ -1,23 +1,28 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what a live brings, with at least this rank. Without an attribute, every song does.</summary>
+/// <summary>
+/// A row of the table of items that players get for a live with at least this rank. Without an attribute, the row is valid for all songs.
+/// </summary>
 internal sealed class LiveDrop
 {
     public string LiveDropId = "";
     public AttributeType Attribute;
     public RankType Rank;
 
-    /// <summary>Only its own songs bring it; of all others nothing stands here.</summary>
+    /// <summary>Id of an event. Only lives with that event's songs give the item. Empty for all songs.</summary>
     public string EventId = "";
     public Gift Item = null!;
 }
 
-/// <summary>Counts what has come of a live.</summary>
+/// <summary>The calls that end a live: they store its result and give the rewards.</summary>
 internal sealed class LiveResults : Area
 {
     private const int ExpPerStamina = 10, GoldPerStamina = 60, GoldPerRank = 200;
 
-    /// <summary>Counts the live that was started last, and only once. Nobody fails: a song that was played to its end is cleared.</summary>
+    /// <summary>
+    /// Stores the result of the last live that was started, and only once. A live can't be failed: every song that was played to its end counts as
+    /// cleared.
+    /// </summary>
     [Path("live/livefinishstructnew")]
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
@@ -27,7 +32,9 @@ internal sealed class LiveResults : Area
         return reply;
     }
 
-    /// <summary>Gives no event points: their pop-ups would lead a new player away from the result of his first song.</summary>
+    /// <summary>
+    /// Stores the result of a live in the tutorial. It gives no event points, because their pop-ups would lead the new player away from the result.
+    /// </summary>
     [Path("tutorial/livefinish")]
     public LiveFinishStruct FinishFirst(LiveFinishStruct request) => CountResult(request);
 
@@ -59,7 +66,7 @@ internal sealed class LiveResults : Area
         return reply;
     }
 
-    /// <summary>By the same rules as the live screen, which has shown it already.</summary>
+    /// <summary>Returns how well the song was cleared. The rules are those of the live screen, which has already shown the outcome.</summary>
     private static PlaymusicClearType ClearTypeOf(LiveFinishStruct counts, bool isAuto) => counts switch
     {
         { Great: 0, Good: 0, Miss: 0 } => PlaymusicClearType.PerfectFullCombo,

@@ -1,6 +1,8 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what a unit's leader does for it. Its texts are found by its id.</summary>
+/// <summary>
+/// A row of the table of leader skills, with which a unit's leader helps the whole unit. The ids of a skill's texts contain the skill's id.
+/// </summary>
 internal sealed class LeaderSkill : INeedsTexts
 {
     public string SkillId = "";
@@ -10,7 +12,7 @@ internal sealed class LeaderSkill : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => ["LeaderSkillName" + SkillId, "LeaderSkillDescription" + SkillId];
 }
 
-/// <summary>Skills as a live is told of them.</summary>
+/// <summary>Creates the records that describe skills to the client during a live.</summary>
 internal static class LiveSkills
 {
     public static LiveSkillStruct Show(TrainedCard card, Deck deck) => new()
@@ -25,7 +27,7 @@ internal static class LiveSkills
         Termination = new() { Timing = card.Skill.End, TimingValue = card.Skill.EndValue },
     };
 
-    /// <summary>A leader's skill begins before the song and never ends.</summary>
+    /// <summary>Returns the record of a leader's skill. It works from the beginning of the song to its end.</summary>
     public static LiveSkillStruct ShowLeader(LeaderSkill skill, Deck deck) => new()
     {
         SkillId = skill.SkillId,
@@ -38,7 +40,9 @@ internal static class LiveSkills
         Termination = new(),
     };
 
-    /// <summary>What raises the score is for the whole unit; all else is for the player.</summary>
+    /// <summary>
+    /// Returns the slots of the unit on which a skill works. Empty for skills that don't raise the score, because they help the player directly.
+    /// </summary>
     private static List<int> Targets(SkillEffectType effect, Deck deck) =>
         effect is SkillEffectType.RockScoreUp or SkillEffectType.PopsScoreUp or SkillEffectType.BalladeScoreUp or SkillEffectType.AllScoreUp
             ? [.. Enumerable.Range(1, deck.Cards.Count)]

@@ -1,22 +1,22 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The last ones who offered a player their help.</summary>
+/// <summary>The players who were last offered as helpers for a live.</summary>
 internal sealed class OfferedHelp
 {
     public int Version;
     public List<string> Players = [];
 }
 
-/// <summary>Friends and strangers who lend their favourite.</summary>
+/// <summary>Offers friends and strangers as helpers for a live. A helper lends the player their favourite card.</summary>
 internal sealed class Supporters : Area
 {
     /// <summary>
-    /// Fewer than the rules' twenty, half of them friends, and of any rank. Those are for crowds: here they would be all players there are, and
-    /// the same ones each time.
+    /// How many friends and how many strangers are offered at once. The game's rules provide for twenty players, but this server has so few that the
+    /// list would always be the same.
     /// </summary>
     private const int FromFriends = 3, FromStrangers = 5;
 
-    /// <summary>Others each time, until all have had their turn.</summary>
+    /// <summary>Offers other players each time, until all of them have been offered once.</summary>
     [Path("supporter/supportselectdisplaystructnew"), Path("tutorial/collectsupporter")]
     public SupportSelectDisplayStruct Collect()
     {
@@ -36,7 +36,7 @@ internal sealed class Supporters : Area
 
     public bool IsFriend(string playerId) => With<Friends>().TypeOf(playerId) == FriendType.Friend;
 
-    /// <summary>The card that somebody lends; nothing when nobody helps.</summary>
+    /// <summary>Returns the card that a helper lends. Null if there is no such player.</summary>
     public TrainedCard? CardOf(string playerId) => With<OtherPlayers>().Find(playerId)?.Favourite(Master);
 
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()

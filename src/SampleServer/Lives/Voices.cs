@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What idols say on stage.</summary>
+/// <summary>Returns the ids of voice lines, which are the same for all idols except for the idol's number.</summary>
 internal static class Voices
 {
     public static string LastNote(string characterId) => Cue(characterId, 3);
@@ -9,7 +9,7 @@ internal static class Voices
 
     public static string Skill(string characterId) => Cue(characterId, 5);
 
-    /// <param name="characterId">Who speaks.</param>
-    /// <param name="line">The number of the line among hers.</param>
+    /// <param name="characterId">Id of the idol who speaks.</param>
+    /// <param name="line">Number of the line among the idol's lines.</param>
     public static string Cue(string characterId, int line) => $"720{int.Parse(characterId):00}{line:0000}";
 }

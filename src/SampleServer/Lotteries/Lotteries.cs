@@ -1,15 +1,18 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player has seen of lotteries that let him draw again: none of it is his before he decides.</summary>
+/// <summary>
+/// The result of the player's last draw in a lottery that allows to draw again. The player gets the cards and pays for them only after deciding to
+/// keep them.
+/// </summary>
 internal sealed class ShownDraw : IAges
 {
     public string GachaId = "";
     public string DrawId = "";
 
-    /// <summary>Those that he has seen last.</summary>
+    /// <summary>Ids of the cards that were drawn last.</summary>
     public List<string> Cards = [];
 
-    /// <summary>The lotteries in which he has decided. They are over for him.</summary>
+    /// <summary>Ids of the lotteries in which the player has decided to keep the cards. They are closed for this player.</summary>
     public HashSet<string> DecidedLotteries = [];
 
     public void Revise(Player player, Master master, long now)
@@ -28,14 +31,14 @@ internal sealed class Lotteries : Area
         return new() { GachaList = new() { ListData = [.. open.Select(Show)] } };
     }
 
-    /// <summary>Price and number of cards are the lottery's, whatever the request says.</summary>
+    /// <summary>Draws cards. Their number and their price are taken from the lottery's table and not from the request.</summary>
     [Path("gacha/draw")]
     public GachaPlayStruct Draw(GachaPlayStruct request)
     {
         var (open, draw) = Find(request);
         if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY)
             throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
-        // Medals end with their event, but not for who had its lottery open.
+        // The medals that pay for an event's lottery expire with the event. A player who had the lottery open at that time can still use them.
         if (open.Lottery.EventId.Length > 0 && open.End <= Calendar.DayOf(Now)) Of<Belongings>().TakeEnded(draw.Cost);
         else if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
         else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(ErrorCode.Outdated, "The player could not pay for these cards.");
@@ -52,7 +55,7 @@ internal sealed class Lotteries : Area
         return reply;
     }
 
-    /// <summary>The player keeps what he has been shown last.</summary>
+    /// <summary>Gives the player the cards that were drawn last, and takes their price.</summary>
     [Path("gacha/decide")]
     public GachaPlayStruct Decide(GachaPlayStruct request)
     {
@@ -68,7 +71,7 @@ internal sealed class Lotteries : Area
         return reply;
     }
 
-    /// <summary>Empty where an event has none.</summary>
+    /// <summary>Returns the id of an event's lottery. Empty if the event has none.</summary>
     public string OfEvent(string eventId) =>
         Master.Of<Lottery>().FirstOrDefault(lottery => lottery.EventId == eventId) is { } lottery ? OpenLottery.At(lottery, Now, Master).Id : "";
 
@@ -84,7 +87,7 @@ internal sealed class Lotteries : Area
         return (open, draw);
     }
 
-    /// <summary>When none has kept the promise, the last one does.</summary>
+    /// <summary>Draws the cards. If no other card has at least the promised rarity, the last one gets it.</summary>
     private List<Card> DrawCards(OpenLottery open, LotteryDraw draw)
     {
         var (odds, cards) = (new LotteryOdds(open, Master), new List<Card>());
@@ -98,7 +101,7 @@ internal sealed class Lotteries : Area
         return cards;
     }
 
-    /// <summary>Cards that find no room wait as presents.</summary>
+    /// <summary>Gives the drawn cards to the player. Cards that don't fit into the player's card list are put into the present box.</summary>
     private void Give(OpenLottery open, LotteryDraw draw, List<Card> cards)
     {
         var words = Master.TextOf("LotteryPresent", Master.TextOf("LotteryName" + open.Theme.ThemeId));
@@ -149,7 +152,7 @@ internal sealed class Lotteries : Area
             Redrawable = open.Lottery.IsRedrawable,
         };
 
-        // Of several copies in one draw only the first is new.
+        // If a draw contains several copies of a card, only the first one is marked as new.
         bool IsNew(Card card, int place) => cards.IndexOf(card) == place && !Of<CardBox>().Has(card.CardId);
     }
 

@@ -1,6 +1,9 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the lotteries: which cards come, and how often. Each rarity has a weight of its own, and all of its cards share it.</summary>
+/// <summary>
+/// A row of the table of lotteries. The columns N to UR say how often each rarity is drawn, in relation to each other. All cards of a rarity share
+/// this number.
+/// </summary>
 internal sealed class Lottery : INeedsTexts
 {
     public string LotteryId = "";
@@ -9,16 +12,16 @@ internal sealed class Lottery : INeedsTexts
     public LotteryTurn Turn;
     public int N, R, SR, SSR, UR;
 
-    /// <summary>Percent of a rarity's weight that go to those of its cards which the present theme has picked.</summary>
+    /// <summary>How often the featured cards of a rarity are drawn, in percent of the draws of that rarity.</summary>
     public int PickedShare;
 
-    /// <summary>Each player has it once, and may draw until he likes what he sees.</summary>
+    /// <summary>Whether the player can draw again until they like the cards. A player can use such a lottery only once.</summary>
     public bool IsRedrawable;
 
-    /// <summary>Whose medals pay for it; none for most.</summary>
+    /// <summary>Id of the event whose medals pay for the draws. Empty for lotteries that don't belong to an event.</summary>
     public string EventId = "";
 
-    /// <summary>Those that come at all, the most common first.</summary>
+    /// <summary>The rarities that can be drawn, the most common one first.</summary>
     public IEnumerable<RarityType> Rarities => Enum.GetValues<RarityType>().Where(rarity => WeightOf(rarity) > 0);
 
     public int WeightOf(RarityType rarity) => rarity switch
@@ -34,35 +37,37 @@ internal sealed class Lottery : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => ["LotteryDescription" + LotteryId];
 }
 
-/// <summary>When a lottery goes on to its next theme.</summary>
+/// <summary>When a lottery changes to its next theme.</summary>
 internal enum LotteryTurn
 {
     Never,
 
-    /// <summary>On Mondays.</summary>
+    /// <summary>Each Monday.</summary>
     Week,
     Month,
 
-    /// <summary>After each idol's birthday to the next one's.</summary>
+    /// <summary>On the day after an idol's birthday. The next theme is about the idol whose birthday comes next.</summary>
     Birthday,
 }
 
-/// <summary>A row of what lotteries are about, one after the other. Name, words and picture are found by the id.</summary>
+/// <summary>A row of the table of themes, which a lottery has one after the other. Its texts and its picture are found by its id.</summary>
 internal sealed class LotteryTheme : INeedsTexts
 {
     public string ThemeId = "";
     public string LotteryId = "";
 
-    /// <summary>Who is in the picture: left, middle, right. Whose birthday it is stands in the middle.</summary>
+    /// <summary>
+    /// Ids of the idols in the theme's picture: left, middle, right. If the theme is about a birthday, it is that of the idol in the middle.
+    /// </summary>
     public List<string> Idols = [];
 
-    /// <summary>Those that come more often.</summary>
+    /// <summary>Ids of the featured cards, which are drawn more often than others.</summary>
     public List<string> Cards = [];
 
     IEnumerable<string> INeedsTexts.TextIds => ["LotteryName" + ThemeId];
 }
 
-/// <summary>A row of how many cards a lottery gives at once, and for what.</summary>
+/// <summary>A row of the table of draws: how many cards a lottery gives at once, and for which price.</summary>
 internal sealed class LotteryDraw
 {
     public string DrawId = "";
@@ -70,9 +75,9 @@ internal sealed class LotteryDraw
     public int Count;
     public Price Cost = null!;
 
-    /// <summary>At least one of the cards is as rare as this. The most common rarity promises nothing.</summary>
+    /// <summary>At least one of the drawn cards has this rarity or a higher one. N, the lowest rarity, promises nothing.</summary>
     public RarityType Promise;
 
-    /// <summary>What comes with the cards.</summary>
+    /// <summary>What the player gets together with the cards.</summary>
     public List<Gift> Goods = [];
 }

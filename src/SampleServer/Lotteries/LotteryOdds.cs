@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>How likely each card is. What is drawn and what players read about it both come from here.</summary>
+/// <summary>The probability of each card in a lottery. It is used both for drawing cards and for the rates that players can read.</summary>
 internal sealed class LotteryOdds
 {
     private readonly List<Chance> chances;
@@ -14,8 +14,8 @@ internal sealed class LotteryOdds
         totalWeight = chances.Sum(static chance => chance.Weight);
     }
 
-    /// <param name="random">What decides.</param>
-    /// <param name="atLeast">Cards below this rarity don't count.</param>
+    /// <param name="random">The random numbers that decide which card is drawn.</param>
+    /// <param name="atLeast">The lowest rarity that can be drawn.</param>
     public Card Draw(Random random, RarityType atLeast)
     {
         var counted = chances.FindAll(chance => chance.Card.Rarity >= atLeast);
@@ -25,7 +25,7 @@ internal sealed class LotteryOdds
         return counted[^1].Card;
     }
 
-    /// <summary>The same in words.</summary>
+    /// <summary>Returns the record with the rates that players can read.</summary>
     public GachaProbabilityStruct Show() => new()
     {
         RarityProbabilityList = new()
@@ -46,7 +46,10 @@ internal sealed class LotteryOdds
         ProbabilityList = Show(isPicked: false),
     };
 
-    /// <summary>Gives each card of a rarity its part of the rarity's weight. Where none is picked, or all are, these are equal.</summary>
+    /// <summary>
+    /// Divides the weight of a rarity among its cards. The featured ones together get <see cref="Lottery.PickedShare"/> percent. If none or all of
+    /// them are featured, all are equally likely.
+    /// </summary>
     private static IEnumerable<Chance> Share(OpenLottery open, List<Card> cards)
     {
         double weight = open.Lottery.WeightOf(cards[0].Rarity);

@@ -2,29 +2,33 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A lottery from the first to the last day of a theme. Its id tells it from what it is in other weeks.</summary>
-/// <param name="Lottery">Its row.</param>
-/// <param name="Theme">What it is about.</param>
-/// <param name="Begin">Its first day, and that after its last one; 0 where it never changes.</param>
+/// <summary>A lottery during one of its themes. With each theme it has another id.</summary>
+/// <param name="Lottery">The lottery's row in its table.</param>
+/// <param name="Theme">The row of its present theme.</param>
+/// <param name="Begin">
+/// Number of the first day with this theme. <c>End</c> is that of the day after the last one. Both are 0 if the lottery never changes.
+/// </param>
 internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Begin, long End)
 {
-    /// <summary>Room for the number of a day.</summary>
+    /// <summary>
+    /// The factor with which the lottery's number is combined with the number of a day into one id. It is higher than any day's number.
+    /// </summary>
     private const int Days = 100_000;
 
-    /// <summary>Who has opened its page before its end can still draw.</summary>
+    /// <summary>For so long after the end of a theme, players who still have its page open can draw.</summary>
     public const long SecondsAfterEnd = 60 * 60;
 
-    /// <summary>A number, because banners name it.</summary>
+    /// <summary>The lottery's id for clients. It has to be a number, because banners refer to the lottery with a number.</summary>
     public string Id => $"{int.Parse(Lottery.LotteryId, CultureInfo.InvariantCulture) * (Begin > 0 ? Days : 1) + Begin}";
 
     public string StartDate => $"{Begin * Calendar.SecondsOfDay}";
 
     public string EndDate => $"{(Begin > 0 ? End * Calendar.SecondsOfDay - 1 : ConstList.MAX_UNIX_TIME)}";
 
-    /// <summary>The last day of a lottery before a birthday is the day itself.</summary>
+    /// <summary>Whether today is the idol's birthday in a birthday lottery. It is always the last day of the theme.</summary>
     public bool IsBirthdayAt(long now) => Lottery.Turn == LotteryTurn.Birthday && Calendar.DayOf(now) == End - 1;
 
-    /// <summary>As it is at a moment.</summary>
+    /// <summary>Returns the lottery with the theme that it has at the given time.</summary>
     public static OpenLottery At(Lottery lottery, long now, Master master)
     {
         var themes = master.Of<LotteryTheme>().Where(theme => theme.LotteryId == lottery.LotteryId).ToList();
@@ -54,7 +58,7 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
         }
     }
 
-    /// <exception cref="Refusal">There is no such lottery, or it is over.</exception>
+    /// <exception cref="Refusal">There is no lottery with this id, or it has ended.</exception>
     public static OpenLottery Find(string id, long now, Master master)
     {
         if (int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)

@@ -1,13 +1,15 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Numbers the days, weeks and months by which things begin anew, and knows their first seconds. All times are in Unix seconds.</summary>
+/// <summary>
+/// Numbers the days, weeks and months after which things restart in the game, and returns when each of them begins. All times are Unix seconds.
+/// </summary>
 internal static class Calendar
 {
     public const long SecondsOfDay = 24 * 60 * 60;
 
     public static long DayOf(long time) => time / SecondsOfDay;
 
-    /// <summary>A week begins on Monday; the first of all days was a Thursday.</summary>
+    /// <summary>Weeks begin on Monday. Day 0, 1 January 1970, was a Thursday, hence the 3.</summary>
     public static long WeekOf(long time) => (DayOf(time) + 3) / 7;
 
     public static long MonthOf(long time)

@@ -8,8 +8,8 @@ using Tivane.Engine;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Values as the server's text files write them: numbers, names and texts as they are, lists as words with spaces between them, and whatever
-/// has more to it as JSON.
+/// Converts values in the server's text files to the types of fields: numbers, names and texts are written as they are, lists as words with spaces
+/// between them, and everything else as JSON.
 /// </summary>
 internal static class FieldText
 {
@@ -21,7 +21,7 @@ internal static class FieldText
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <exception cref="FormatException">There is no such field.</exception>
+    /// <exception cref="FormatException">The class has no field of this name.</exception>
     public static FieldInfo Field(Type type, string name)
     {
         if (type.GetField(name) is { } field) return field;
@@ -29,7 +29,7 @@ internal static class FieldText
         throw new FormatException($"{type.Name} has no field '{name}'{hint}");
     }
 
-    /// <exception cref="FormatException">The text is no such value.</exception>
+    /// <exception cref="FormatException">The text can't be converted to this type.</exception>
     public static object Read(Type type, string text)
     {
         if (type == typeof(string)) return text;

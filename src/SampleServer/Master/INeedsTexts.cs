@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row with texts whose ids follow from its own. The content builder looks whether they are written.</summary>
+/// <summary>For table rows that have texts, whose ids are derived from the row. The content builder reports texts that are missing.</summary>
 internal interface INeedsTexts
 {
     IEnumerable<string> TextIds { get; }

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What is the same for all players. It stands in text files, a table for each class of rows.</summary>
+/// <summary>The game data that is the same for all players. It is read from text files, one table for each class of rows.</summary>
 internal sealed class Master(string folder)
 {
     private readonly ConcurrentDictionary<Type, object> tables = [];
@@ -16,38 +16,43 @@ internal sealed class Master(string folder)
 
     public string Folder => folder;
 
-    /// <summary>All texts of the game but those that the client carries itself, also those that are made of the tables.</summary>
+    /// <summary>All texts of the game that the client doesn't contain itself, including those that are generated from tables.</summary>
     public TextMstStruct Texts => texts ??= ReadTexts();
 
-    /// <summary>The rows of "T.txt".</summary>
+    /// <summary>Returns the table with rows of the class T. Its file has the name of the class.</summary>
     public Table<T> Of<T>() where T : class, new() =>
         (Table<T>)tables.GetOrAdd(typeof(T), type => new Table<T>(Path.Combine(folder, type.Name + ".txt")));
 
     public TrainingBoard BoardOf(string cardId) => boards.GetOrAdd(cardId, id => new(Of<Card>()[id], this));
 
-    /// <summary>What the content builder has made of a written story, or none. A damaged one is told, and costs the players only itself.</summary>
+    /// <summary>
+    /// Returns the script that the content builder has made of a written story. Null if it is missing or damaged; a damaged one is also reported on
+    /// the console.
+    /// </summary>
     public WrittenStory? StoryOf(string scenarioId) => stories.GetOrAdd(scenarioId, ReadStory);
 
-    /// <summary>How much there is to hit in a song.</summary>
+    /// <summary>The number of notes in the song at this difficulty.</summary>
     public int NotesIn(Playmusic playmusic) => charts.GetOrAdd(playmusic.MusicId, ReadChart)[$"{playmusic.Difficulty}"];
 
-    /// <summary>When it begins, in milliseconds.</summary>
+    /// <summary>When the song's chorus begins, in milliseconds.</summary>
     public int ChorusOf(Music music) => charts.GetOrAdd(music.MusicId, ReadChart)["Chorus"];
 
-    /// <summary>What the unit by which its difficulty is measured gets for a flawless song.</summary>
+    /// <summary>The score that the reference unit for this difficulty (see <see cref="ScoreUnit"/>) gets for the song without a mistake.</summary>
     public int FullScoreOf(Playmusic playmusic) =>
         fullScores.GetOrAdd(playmusic.PlaymusicId, _ => playmusic.ScoreOf(Of<ScoreUnit>()[$"{playmusic.Difficulty}"].Members(this), this));
 
     public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? TextOf("LostStory001");
 
-    /// <summary>A text with its {0}, {1} … filled, as the client does it: for records that hand out words and no id.</summary>
+    /// <summary>
+    /// Returns a text with its placeholders {0}, {1} … filled in. For records that have to contain the text itself instead of its id.
+    /// </summary>
     public string TextOf(string id, params object[] values)
     {
         if (!Words.TryGetValue(id, out var text)) return id;
         return values.Length > 0 ? TextFormat.Fill(text, values) : text;
     }
 
-    /// <summary>The same texts by their ids; the first of several counts.</summary>
+    /// <summary>The values of <see cref="Texts"/> by their ids. If an id occurs several times, its first text counts.</summary>
     private Dictionary<string, string> Words =>
         words ??= Texts.Ids.Zip(Texts.Values)
             .DistinctBy(static text => text.First)
@@ -68,7 +73,7 @@ internal sealed class Master(string folder)
         }
         catch (JsonException)
         {
-            // Told below.
+            // Reported below, together with files whose content is incomplete.
         }
         Console.Error.WriteLine($"{file} is damaged. Build the content anew.");
         return null;
@@ -114,12 +119,12 @@ internal sealed class Master(string folder)
         }
     }
 
-    /// <param name="Title">For the menus.</param>
-    /// <param name="Idols">The ids of those who appear in it.</param>
-    /// <param name="Commands">Each is a list: its name, and its parameters.</param>
+    /// <param name="Title">The story's title, for menus.</param>
+    /// <param name="Idols">Ids of the idols who appear in the story.</param>
+    /// <param name="Commands">The commands of the story's script. Each is a list of the command's name and its parameters.</param>
     public sealed record WrittenStory(string Title, List<string> Idols, List<List<string>> Commands);
 
-    /// <summary>In the same form as the texts that the client carries.</summary>
+    /// <summary>A file with texts, in the format that the client's own text files have too.</summary>
     private sealed record TextFile(List<TextEntry> Texts);
 
     private sealed record TextEntry(string Key, string Value);

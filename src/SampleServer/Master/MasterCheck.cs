@@ -3,10 +3,12 @@ using Tivane.Engine;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Looks through the server's tables and prepared players, so that nobody has to play until a call meets a mistake in them.</summary>
+/// <summary>Finds mistakes in the server's tables and prepared players. Otherwise they would only show when a player needs the wrong row.</summary>
 public static class MasterCheck
 {
-    /// <summary>The server's classes, and the client's records that it hands on as they stand.</summary>
+    /// <summary>
+    /// The classes that can be rows of a table, by name: the server's own, and records of the client that the server sends without a change.
+    /// </summary>
     private static readonly Lazy<Dictionary<string, Type>> RowClasses = new(static () => ServerTypes.All
         .Concat(typeof(TivaneConfig).Assembly.GetTypes())
         .Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false })
@@ -14,16 +16,16 @@ public static class MasterCheck
         .DistinctBy(static type => type.Name)
         .ToDictionary(static type => type.Name));
 
-    /// <summary>Tables whose first column names rows of another one, of which they say more.</summary>
+    /// <summary>Tables that add columns to another table. Their first column contains keys of that table.</summary>
     private static readonly Dictionary<string, string> Extended = new()
     {
         [nameof(EventMusic)] = nameof(Playmusic), [nameof(EventCard)] = nameof(Card), [nameof(HomeIdol)] = nameof(Idol), [nameof(IdolRating)] = nameof(Idol),
     };
 
-    /// <param name="folder">With a text file for each table, and a folder of players.</param>
-    /// <param name="textIds">All texts that are written, or none to leave them out.</param>
-    /// <param name="assets">What is to be built for the rows.</param>
-    /// <param name="paths">Those of all that is.</param>
+    /// <param name="folder">The folder with a text file for each table, and the folder "Players" with the prepared players.</param>
+    /// <param name="textIds">Ids of all texts that exist. Null to skip this check.</param>
+    /// <param name="assets">The rules about files that rows need. Null to skip this check.</param>
+    /// <param name="paths">Paths of all files that the content builder makes. Null to skip the checks that need them.</param>
     public static IReadOnlyList<Mistake> Find(
         string folder, IReadOnlySet<string>? textIds = null, IReadOnlyList<NeededAsset>? assets = null, IReadOnlySet<string>? paths = null)
     {
@@ -41,7 +43,7 @@ public static class MasterCheck
             mistakes.Add(new(file, 1, $"There is no class '{name}' for these rows{hint}"));
         }
         mistakes.AddRange(tables.Values.SelectMany(static table => table.Mistakes));
-        // All else would only tell what follows from these.
+        // Further checks would only report consequences of these mistakes.
         if (mistakes.Count > 0) return mistakes;
         mistakes.AddRange(tables.SelectMany(table => FindLost(table.Key, table.Value, tables)));
         if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
@@ -58,7 +60,7 @@ public static class MasterCheck
     private static IEnumerable<string> Texts(string folder) =>
         Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
 
-    /// <summary>Rows that are named but not there.</summary>
+    /// <summary>Finds keys of rows that don't exist.</summary>
     private static IEnumerable<Mistake> FindLost(string name, TableText table, Dictionary<string, TableText> tables) =>
         from column in table.Columns.OfType<FieldInfo>()
         let meant = tables.Where(other => column == table.Columns[0] ? other.Key == Extended.GetValueOrDefault(name) : RefersTo(column, other)).ToArray()
@@ -85,14 +87,16 @@ public static class MasterCheck
         where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
         select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Mend, cell)}.");
 
-    /// <summary>Their stories have a script for each pair who may go.</summary>
+    /// <summary>
+    /// Finds offers whose story has no script at all. Such a story has one script for each pair of idols, with their ids in the file name.
+    /// </summary>
     private static IEnumerable<Mistake> FindUnwrittenOffers(Dictionary<string, TableText> tables, IReadOnlySet<string> paths) =>
         from row in tables.GetValueOrDefault(nameof(Offer))?.Rows.Values ?? []
         let story = ((Offer)row.Value).Story
         where story.Length > 0 && !paths.Any(path => path.StartsWith($"Server/Script/{story}-", StringComparison.Ordinal))
         select tables[nameof(Offer)].Wrong(row.Line, $"There is no story for it; write content/Stories/{story}-title.story, with a line 'pair'.");
 
-    /// <summary>Songs and stories that are written, and that nobody can come to.</summary>
+    /// <summary>Finds songs and stories that are written but missing in the tables, so that players can't reach them.</summary>
     private static IEnumerable<Mistake> FindUnlisted(Dictionary<string, TableText> tables, IReadOnlySet<string> paths)
     {
         HashSet<string> stories =
@@ -123,8 +127,8 @@ public static class MasterCheck
     }
 
     /// <summary>
-    /// A column means the rows of a table when it has the table's name, as one or as several, or that of the table's first column. What is given
-    /// or paid is an item; a gift may also be a card, unless its column is called like the items.
+    /// Whether a column contains keys of the given table. That depends on the column's name, which is that of the table (with an "s" for a list) or
+    /// of the table's first column. Gifts and prices contain ids of items. A gift can also be a card, unless its column is named "Item" or "Items".
     /// </summary>
     private static bool RefersTo(FieldInfo column, KeyValuePair<string, TableText> table) => column.FieldType switch
     {
@@ -143,7 +147,7 @@ public static class MasterCheck
         Enum choice => [$"{choice}"],
         Amount amount => [amount.Id],
         IEnumerable<Amount> amounts => amounts.Select(static amount => amount.Id),
-        // An empty place among others names nobody.
+        // In lists of cards, an empty slot has this value instead of a key.
         _ => ((List<string>)value!).Where(static key => key != Deck.Nobody),
     };
 }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What clients fetch once and then keep.</summary>
+/// <summary>The calls that return game data which clients load after a login and then cache.</summary>
 internal sealed class MasterLists : Area
 {
-    /// <summary>Brings everything that a client needs before it shows its first screen.</summary>
+    /// <summary>Adds to its reply all records that a client needs before it shows its first screen.</summary>
     [Path("data/update")]
     public EmptyStruct Update()
     {
@@ -19,7 +19,10 @@ internal sealed class MasterLists : Area
     [WithMasterData]
     public TextMstStruct Texts() => Master.Texts;
 
-    /// <summary>Not with the master data: the greeting of a day asks for them, from which <see cref="Tidings"/> know that the player hears it.</summary>
+    /// <summary>
+    /// Returns the idols' profiles. Clients don't get them at login but request them for the day's greeting, because <see cref="Tidings"/> takes such
+    /// a request as proof that the greeting has arrived.
+    /// </summary>
     [Path("userDataCache/charactermst")]
     public CharacterMstList Characters() => new() { ListData = [.. Master.Of<Idol>().Select(Profile)] };
 
@@ -49,13 +52,16 @@ internal sealed class MasterLists : Area
     };
 }
 
-/// <summary>A row of the idols. Their profiles are found by their id.</summary>
+/// <summary>A row of the table of idols. The ids of the texts in an idol's profile contain the idol's id.</summary>
 internal sealed class Idol : INeedsTexts
 {
     public string CharacterId = "";
     public string Kana = "";
 
-    /// <summary>What is written of each in a text of its own, "IdolName1" and so on. That of the birthday is made of this row.</summary>
+    /// <summary>
+    /// The parts of a profile that are written as texts, with ids such as "IdolName1". The text of the birthday is generated from <see
+    /// cref="Birthday"/>.
+    /// </summary>
     private static readonly string[] Texts =
     [
         "Name", "Alphabet", "Year", "Voice", "Height", "BloodType", "Favorite", "Dislike", "Hobby", "Skill", "Personality", "Comment",
@@ -66,7 +72,7 @@ internal sealed class Idol : INeedsTexts
 
     IEnumerable<string> INeedsTexts.TextIds => Texts.Select(text => "Idol" + text + CharacterId);
 
-    /// <summary>The number of that day.</summary>
+    /// <summary>Returns the idol's birthday in the given year, as a day number of <see cref="Calendar"/>.</summary>
     public long BirthdayIn(int year)
     {
         var date = DateTime.ParseExact($"{year}-{Birthday}", "yyyy-MM-dd", CultureInfo.InvariantCulture);

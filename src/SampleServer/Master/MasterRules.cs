@@ -3,15 +3,16 @@ using System.Text.RegularExpressions;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What must hold between tables, each rule in its own words. Without them a row is passed over in silence, or a call fails when a player comes to it.
+/// Checks rules that concern several tables at once. A row that breaks one is silently ignored by the game, or makes a call fail when a player needs
+/// it.
 /// </summary>
-/// <param name="tables">By their names. What would be missing in one that isn't there is not told.</param>
+/// <param name="tables">The tables by name. If one is missing, the rules that need its rows are skipped.</param>
 internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText> tables)
 {
-    /// <summary>Six who sing, and who helps them.</summary>
+    /// <summary>The number of cards in a <see cref="ScoreUnit"/>: six who sing, and the helper's card.</summary>
     private const int Members = 7;
 
-    /// <summary>For so much the screens have room.</summary>
+    /// <summary>How many of these the client's screens have space for.</summary>
     private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, TabsOfLotteries = 8, IdolsOfLottery = 3;
 
     public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Offers(), .. Descriptions()];
@@ -30,7 +31,10 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
                 yield return wrong($"Cards: songs are measured by six who sing and one who helps them, and here are {unit.Cards.Count}; name {Members} cards.");
     }
 
-    /// <summary>Told with the first card of each rarity: that is the row which nobody forgets.</summary>
+    /// <summary>
+    /// Finds rarities that are missing in other tables. They are reported at the first card of that rarity, because every new rarity begins with a
+    /// card.
+    /// </summary>
     private IEnumerable<Mistake> Rarities()
     {
         foreach (var (card, wrong) in Rows<Card>().DistinctBy(static entry => entry.Row.Rarity))
@@ -109,7 +113,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         }
     }
 
-    /// <summary>What says that it brings something.</summary>
+    /// <summary>Finds rewards and shop goods that contain nothing.</summary>
     private IEnumerable<Mistake> Goods() =>
         from wrong in (IEnumerable<Func<string, Mistake>>)
         [
@@ -119,13 +123,15 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         ]
         select wrong("Goods: it brings nothing; write what, and how many of it, like 101x500.");
 
-    /// <summary>An offer's picture has its name on it.</summary>
+    /// <summary>Finds offers in the shop that use the same picture. That is a mistake, because each picture contains the name of its offer.</summary>
     private IEnumerable<Mistake> Offers() =>
         from offers in Rows<ShopGoods>().Where(static goods => goods.Row.Category == ShopCategory.Limit).GroupBy(static goods => goods.Row.Image)
         from offer in offers.Skip(1)
         select offer.Wrong($"Image: the picture '{offers.Key}' has the name of another offer on it; draw one more in ShopPictures.cs.");
 
-    /// <summary>Descriptions of goods are typed, so their numbers stay when the goods change.</summary>
+    /// <summary>
+    /// Finds wrong numbers in the descriptions of shop goods. These are written by hand, so they can be forgotten when the goods change.
+    /// </summary>
     private IEnumerable<Mistake> Descriptions() =>
         from entry in Rows<ShopGoods>()
         let goods = entry.Row

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What is wrong in a text file of the server, and what to write instead.</summary>
+/// <summary>A mistake in one of the server's text files. The message says what is wrong and how to correct it.</summary>
 public sealed record Mistake(string File, int Line, string Message)
 {
     public override string ToString() => $"{File}({Line}): {Message}";

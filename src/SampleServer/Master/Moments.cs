@@ -1,16 +1,17 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Since when something runs. A clock that is behind gets a moment of its own, beside the right one: that is found again with the right time.
+/// The time since which something has been running, such as a friend request. If the device's clock was set back, a second start time is stored for
+/// that clock. The original one is found again when the clock is right.
 /// </summary>
 internal sealed class Moments : List<long>
 {
     private const int Most = 8;
 
-    /// <summary>The last one up to now; 0 for none.</summary>
+    /// <summary>Returns the latest start time that isn't in the future, or 0 if there is none.</summary>
     public long Last(long now) => this.Where(moment => moment <= now).DefaultIfEmpty().Max();
 
-    /// <summary>From now on it runs anew.</summary>
+    /// <summary>Replaces the current start time by now.</summary>
     public void Start(long now)
     {
         Remove(Last(now));
@@ -18,7 +19,7 @@ internal sealed class Moments : List<long>
         if (Count > Most) RemoveAt(0);
     }
 
-    /// <summary>A clock that was put back may be behind all moments. Then what runs already counts from now.</summary>
+    /// <summary>If the clock was set back to before all start times, adds one, so that whatever is already running starts now.</summary>
     public void StartIfClockIsBehind(long now)
     {
         if (Count > 0 && Last(now) == 0) Start(now);

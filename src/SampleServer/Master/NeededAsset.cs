@@ -1,8 +1,12 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A picture, a chart or a script that clients or the server will look for by what stands in a column.</summary>
-/// <param name="Table">The class of the rows.</param>
-/// <param name="Column">An empty cell needs nothing.</param>
-/// <param name="Mend">What to do where it is missing; {0} stands for the cell.</param>
-/// <param name="Paths">From the cell to the asset, one of which must be there; an empty one needs nothing.</param>
+/// <summary>
+/// A rule for the content check: the client or the server loads a picture, song chart or script by the value in this column, so that file must exist.
+/// </summary>
+/// <param name="Table">The table's name, which is also the class of its rows.</param>
+/// <param name="Column">The column's name. Empty cells need no file.</param>
+/// <param name="Mend">How to correct a missing file, for the error message. {0} stands for the cell's value.</param>
+/// <param name="Paths">
+/// Functions that return a file's path for a cell's value. One of these files must exist; an empty path means that none is needed.
+/// </param>
 public sealed record NeededAsset(string Table, string Column, string Mend, params Func<string, string>[] Paths);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// From one day to another, both of them included. Tables leave out what comes back: 2026-04-01..2026-05-15 is once, 12-01..12-24 every year, 01..15 every
-/// month.
+/// The days from one date to another, both included. Tables leave out the year or the month if the period repeats: 2026-04-01..2026-05-15 happens
+/// once, 12-01..12-24 every year, 01..15 every month.
 /// </summary>
 internal sealed record Period(string From, string Until)
 {
@@ -12,7 +12,7 @@ internal sealed record Period(string From, string Until)
 
     public static readonly Period Always = new("01", "31");
 
-    /// <exception cref="FormatException">The text is no period.</exception>
+    /// <exception cref="FormatException">The text is not a valid period.</exception>
     public static Period Read(string text) =>
         text.Split("..") is [var from, var until]
             && IsDay(from) && IsDay(until)
@@ -27,10 +27,14 @@ internal sealed record Period(string From, string Until)
         return string.CompareOrdinal(From, day) <= 0 && string.CompareOrdinal(day, Until) <= 0;
     }
 
-    /// <summary>Tells one time from the next: the month or the year; empty for what is only once.</summary>
+    /// <summary>
+    /// Returns the year or month by which one repetition of the period differs from the next. Empty for a period that happens only once.
+    /// </summary>
     public string TurnOf(long time) => DayOf(time)[..^From.Length];
 
-    /// <summary>When the turn begins and ends in which a time lies, as records tell it. What is always there has no end.</summary>
+    /// <summary>
+    /// Returns the first and the last second of the repetition to which the given time belongs, in Unix seconds. A period of all days has no end.
+    /// </summary>
     public (string StartAt, string EndAt) DatesAt(long time)
     {
         if (this == Always) return ("0", $"{ConstList.MAX_UNIX_TIME}");

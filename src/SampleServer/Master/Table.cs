@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Tivane.SampleServer;
 
-/// <summary>The rows of a <see cref="TableText"/>.</summary>
+/// <summary>The rows of a table's text file as objects, in their order and by key.</summary>
 internal sealed class Table<T> : IReadOnlyList<T> where T : class, new()
 {
     private readonly List<T> rows;
     private readonly Dictionary<string, T> byKey;
     private readonly string file;
 
-    /// <exception cref="FormatException">Names file and line.</exception>
+    /// <exception cref="FormatException">The file contains a mistake. The message says in which line.</exception>
     public Table(string file)
     {
         this.file = file;

@@ -4,8 +4,8 @@ using Tivane.Engine;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A text file of rows. Its columns are divided by "|", and the first line names the field that each of them fills. The first column tells
-/// the rows apart. Lists stand in one column, divided by spaces; lines that begin with # or // are remarks.
+/// Reads a table's text file. Its columns are separated by "|", and the first line names the field that each column sets. The first column contains
+/// the row's key. Lists are written with spaces between their elements; lines that begin with # or // are comments.
 /// </summary>
 internal sealed class TableText
 {
@@ -16,7 +16,9 @@ internal sealed class TableText
     private FieldInfo?[] columns = [];
 
     /// <param name="type">The class of the rows.</param>
-    /// <param name="file">Whatever is right in it is read.</param>
+    /// <param name="file">
+    /// Path of the text file. Its mistakes are collected in <see cref="Mistakes"/>; the correct lines are read all the same.
+    /// </param>
     public TableText(Type type, string file)
     {
         (this.type, this.file) = (type, file);
@@ -34,10 +36,10 @@ internal sealed class TableText
 
     public IReadOnlyList<Mistake> Mistakes => mistakes;
 
-    /// <summary>The rows by their keys, in their order.</summary>
+    /// <summary>The rows by their keys, in the order of the file.</summary>
     public IReadOnlyDictionary<string, Row> Rows => rows;
 
-    /// <summary>The fields that the columns fill; none for a column that is unknown.</summary>
+    /// <summary>The field that each column sets. Null for a column whose name is unknown.</summary>
     public IReadOnlyList<FieldInfo?> Columns => columns;
 
     public Mistake Wrong(int line, string message) => new(file, line, message);
@@ -45,7 +47,7 @@ internal sealed class TableText
     private void ReadHead(string[] names, int line)
     {
         columns = Array.ConvertAll(names, name => Try(line, "", () => FieldText.Field(type, name)));
-        // One that is only misspelt has been told already.
+        // A column with a misspelt name is already reported. It would also count as missing here.
         if (mistakes.Count > 0) return;
         var fields = type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly);
         var missing = fields.Select(static field => field.Name).Except(names).ToArray();
@@ -81,7 +83,7 @@ internal sealed class TableText
         }
     }
 
-    /// <param name="Line">Where it stands.</param>
-    /// <param name="Cells">What stands there, a text for each column.</param>
+    /// <param name="Line">The row's line number in the file.</param>
+    /// <param name="Cells">The text in each column of the row.</param>
     public sealed record Row(int Line, string[] Cells, object Value);
 }

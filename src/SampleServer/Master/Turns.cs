@@ -1,15 +1,18 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What belongs to days, weeks, months or events, each under its number. The clock is that of the player's own machine, and may be wrong for
-/// a while: nothing ends because another number is asked for, and all is found again when the clock is right.
+/// Values for days, weeks, months or events, stored by the number of that day, week, month or event. Nothing is reset when the next one begins,
+/// because the device's clock may be wrong: when the clock is right again, so are the values.
 /// </summary>
 internal sealed class Turns<T> : OrderedDictionary<long, T>
 {
-    /// <summary>What was written last stays, wherever it lies in time: one look far ahead pushes nothing out.</summary>
+    /// <summary>
+    /// Maximum number of values. The one that was changed least recently is removed first, so that a single change with a wrong clock removes nothing
+    /// current.
+    /// </summary>
     private const int Most = 12;
 
-    /// <summary>What was kept for the last one of them; nothing when all are still to come.</summary>
+    /// <summary>Returns the value with the highest number up to the given one. Default if all numbers are higher.</summary>
     public T? LastUpTo(long turn) => this.Where(entry => entry.Key <= turn).DefaultIfEmpty().MaxBy(static entry => entry.Key).Value;
 
     public void Keep(long turn, T value)

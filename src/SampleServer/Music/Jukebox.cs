@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The songs that a player has heard in the jukebox.</summary>
+/// <summary>Ids of the songs that the player has played in the jukebox.</summary>
 internal sealed class HeardSongs
 {
     public HashSet<string> Ids = [];
@@ -8,7 +8,7 @@ internal sealed class HeardSongs
 
 internal sealed class Jukebox : Area
 {
-    /// <summary>Whoever can sing a song can listen to it.</summary>
+    /// <summary>Returns the songs for the jukebox: all that the player can also play in a live.</summary>
     [Path("jukebox/collect")]
     public JukeboxTopStruct Collect() => new()
     {

@@ -1,33 +1,33 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of all songs.</summary>
+/// <summary>A row of the table of songs.</summary>
 internal sealed class Music : INeedsTexts
 {
     public string MusicId = "";
     public string Title = "";
     public AttributeType Attribute;
 
-    /// <summary>The rank from which on a player may play it.</summary>
+    /// <summary>The player rank from which on the song can be played.</summary>
     public int UnlockRank;
     public string Composer = "";
     public string Lyricist = "";
     public string Singer = "";
 
-    /// <summary>Who drew the cover, if anybody wants to be named.</summary>
+    /// <summary>Name of the artist who drew the song's cover. Can be empty.</summary>
     public string Illustrator = "";
 
-    /// <summary>Where it is sung.</summary>
+    /// <summary>Names of the stage and of its floor on which the song is performed.</summary>
     public string Stage = "";
     public string Floor = "";
 
-    /// <summary>What is on its cover. It comes to the client as a picture.</summary>
+    /// <summary>Says what is drawn on the song's cover. The content builder makes the picture from it.</summary>
     public string Cover = "";
 
-    /// <summary>What runs on the monitors in both verses, and in the chorus.</summary>
+    /// <summary>Ids of the films on the stage's monitors, during the verses and during the chorus.</summary>
     public string VerseMovie => MusicId + "_calm";
     public string ChorusMovie => MusicId + "_lively";
 
-    /// <summary>The ids of texts for screens that ask for them: three names out of this table, and what is sung.</summary>
+    /// <summary>Text ids of the song's composer, lyricist, singer and lyrics, for screens that need ids instead of texts.</summary>
     public string ComposerId => "MusicComposer" + MusicId;
     public string LyricistId => "MusicLyricist" + MusicId;
     public string SingerId => "MusicSinger" + MusicId;
@@ -36,14 +36,14 @@ internal sealed class Music : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => [LyricId];
 }
 
-/// <summary>A row of what counts for an event: a song in one difficulty.</summary>
+/// <summary>A row of the table of songs that give event points, each at one difficulty.</summary>
 internal sealed class EventMusic
 {
     public string PlaymusicId = "";
     public string EventId = "";
 }
 
-/// <summary>A row of all songs in all difficulties.</summary>
+/// <summary>A row of the table that contains each song at each difficulty.</summary>
 internal sealed class Playmusic
 {
     public string PlaymusicId = "";
@@ -52,7 +52,7 @@ internal sealed class Playmusic
     public int Level;
     public int Stamina;
 
-    /// <summary>The score of these members for a flawless song, with average skills and without items.</summary>
+    /// <summary>Returns the score that these cards get for the song without a mistake, with average skills and without items.</summary>
     public int ScoreOf(IEnumerable<TrainedCard> members, Master master)
     {
         var attribute = master.Of<Music>()[MusicId].Attribute;
@@ -71,7 +71,7 @@ internal sealed class Playmusic
     }
 }
 
-/// <summary>A row of what there is to reach with every song.</summary>
+/// <summary>A row of the table of goals that a player can reach with every song, such as a score or a number of lives.</summary>
 internal sealed class PlaymusicMission
 {
     public string MissionId = "";
@@ -79,23 +79,25 @@ internal sealed class PlaymusicMission
     public PlaymusicMissionType Type;
     public RankType Rank;
 
-    /// <summary>A score is that of the song's own rank, whatever stands here; a combo is shorter where the song is.</summary>
+    /// <summary>
+    /// What the player has to reach. Ignored for scores, because each song has its own. The numbers for combos are lower if the song has few notes.
+    /// </summary>
     public int NeedValue;
     public Gift Item = null!;
 }
 
-/// <summary>The best that a player has done with each song.</summary>
+/// <summary>The player's best results with each song at each difficulty.</summary>
 internal sealed class MusicRecords
 {
     public Dictionary<string, UserPlaymusicRecordStruct> Best = [];
 
-    /// <summary>The songs that were open to him before a table asked for more.</summary>
+    /// <summary>Ids of the songs that were open to the player before a new version required a higher rank for them. They remain open.</summary>
     public HashSet<string> OpenBefore = [];
 }
 
 internal sealed class MusicCalls : Area
 {
-    /// <summary>So many of a song's notes in a row are enough for everything.</summary>
+    /// <summary>The longest combo that a goal can require, as a share of the song's notes.</summary>
     private const double LongestCombo = 0.85;
 
     [Path("music/selectmusiclistnew"), Path("tutorial/collectmusic"), Kept]
@@ -116,7 +118,7 @@ internal sealed class MusicCalls : Area
         };
     }
 
-    /// <summary>The songs of the event that is running. Whoever looks for a song has left the stage.</summary>
+    /// <summary>Returns the songs of the current event. The player is selecting a song, so a live that was started before is over.</summary>
     [Path("event/collectEventMusic")]
     public EventMusicList CollectOfEvent()
     {
@@ -129,12 +131,15 @@ internal sealed class MusicCalls : Area
         };
     }
 
-    /// <summary>The text id of a song's title.</summary>
+    /// <summary>Returns the text id of a song's title.</summary>
     public static string TitleOf(string musicId) => "MusicTitle" + musicId;
 
     public bool IsLocked(Music music) => IsLocked(music, With<Parameters>().Parameter().Rank);
 
-    /// <summary>A song is open from its rank on; below that, when the player was able to sing it earlier or has completed its missions.</summary>
+    /// <summary>
+    /// Whether the song is locked for a player of this rank. Below its own rank, a song is only open if the player has played it before, or has
+    /// completed the missions that unlock it.
+    /// </summary>
     public bool IsLocked(Music music, int rank) =>
         rank < music.UnlockRank
         && !Of<MusicRecords>().OpenBefore.Contains(music.MusicId)
@@ -144,7 +149,7 @@ internal sealed class MusicCalls : Area
     private bool HasRecord(Music music) =>
         Master.Of<Playmusic>().Any(playmusic => playmusic.MusicId == music.MusicId && Of<MusicRecords>().Best.ContainsKey(playmusic.PlaymusicId));
 
-    /// <summary>The missions that open it.</summary>
+    /// <summary>Returns the mission groups that unlock the song when they are completed.</summary>
     private IEnumerable<MissionGroup> MissionsThatOpen(Music music) => Master.Of<MissionGroup>().Where(group => group.Music == music.MusicId);
 
     private SelectMusicStruct Show(Music music, int index) => new()
@@ -181,7 +186,10 @@ internal sealed class MusicCalls : Area
         PlaymusicMissionList = MissionsOf(playmusic),
     };
 
-    /// <summary>A rank that he has reached stays reached with his best score, whatever it takes since.</summary>
+    /// <summary>
+    /// Returns the score that a rank requires. If the player has already reached the rank, that is never more than their best score, so that they
+    /// keep it when the required score is raised.
+    /// </summary>
     private int ScoreFor(RankType rank, Playmusic playmusic)
     {
         var score = LiveCalls.RanksOf(playmusic, Master).First(row => row.Rank == rank).Score;
@@ -189,7 +197,9 @@ internal sealed class MusicCalls : Area
         return best?.ScoreRank >= rank ? Math.Min(score, best.MaxScore) : score;
     }
 
-    /// <summary>A song that has too few notes for the highest one asks for less in all ranks.</summary>
+    /// <summary>
+    /// Returns the combo that the mission requires. If the song has too few notes for the longest combo in the table, all combos are shorter for it.
+    /// </summary>
     private int ComboFor(PlaymusicMission mission, Playmusic playmusic)
     {
         var highest = Master.Of<PlaymusicMission>()

@@ -1,12 +1,14 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Who has the best scores.</summary>
+/// <summary>The ranking of the players with the best scores for a song.</summary>
 internal sealed class RankingCalls : Area
 {
-    /// <summary>Weaker scores, as a share of a flawless song, are not ranked.</summary>
+    /// <summary>The lowest score that is ranked, as a share of the song's full score.</summary>
     private const double Weakest = 0.5;
 
-    /// <summary>How far somebody's scores lie apart from song to song.</summary>
+    /// <summary>
+    /// The number of different results that an invented player can have: up to four percent more or less than their talent, depending on the song.
+    /// </summary>
     private const int Moods = 9;
 
     [Path("ranking/collect")]
@@ -27,7 +29,7 @@ internal sealed class RankingCalls : Area
 
     private RankingUserStruct Show(OtherPlayer player, Playmusic playmusic)
     {
-        // Always the same, and for everybody another song is the best.
+        // Computed from the ids, so that it never changes, and each player is best at another song.
         var mood = (int)((long.Parse(player.PlayerId) * 31 + long.Parse(playmusic.PlaymusicId) * 17) % Moods) - Moods / 2;
         return new()
         {

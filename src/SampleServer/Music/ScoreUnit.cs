@@ -1,20 +1,22 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A row of the units by which songs are measured, one for each difficulty. The score of such a unit for a flawless song is the song's full score;
-/// the ranks are shares of it.
+/// A row of the table of reference units, one for each difficulty. The score that this unit gets for a song without a mistake is the song's full
+/// score, and each rank requires a share of it.
 /// </summary>
 internal sealed class ScoreUnit
 {
     public DifficultyType Difficulty;
 
-    /// <summary>Six who sing, and who helps them.</summary>
+    /// <summary>Ids of the six cards who sing and, at the end, the helper's card.</summary>
     public List<string> Cards = [];
 
-    /// <summary>How much of each training board is open, in percent.</summary>
+    /// <summary>How much of each card's training board is open, in percent.</summary>
     public int Training;
 
-    /// <summary>How much the skills of leader, helper and members raise the score of a flawless song, in percent. Applies to the other players too.</summary>
+    /// <summary>
+    /// How much the skills of leader, helper and members raise the score, in percent. Also used for the scores of invented players.
+    /// </summary>
     public int Skills;
 
     public IEnumerable<TrainedCard> Members(Master master) =>

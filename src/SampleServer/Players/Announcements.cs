@@ -1,22 +1,22 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what is new in the game. Its picture has the same id.</summary>
+/// <summary>A row of the table of announcements. An announcement's picture has the same id as its row.</summary>
 internal sealed class Announcement
 {
     public string AnnouncementId = "";
     public HomeNotificationType Type;
 
-    /// <summary>As long as it is new.</summary>
+    /// <summary>The days on which the announcement is shown to players who haven't seen it.</summary>
     public Period Period = Period.Always;
 }
 
 internal sealed class Announcements : Area
 {
     /// <summary>
-    /// Adds one piece of news to the day's greeting: the first announcement that the player doesn't know, or else the news page, which is new again
-    /// when its text has changed.
+    /// Adds one piece of news to the day's greeting: the first current announcement that the player hasn't seen or, if there is none, the news page
+    /// if its text has changed.
     /// </summary>
-    /// <returns>Its name among the known news; empty for nothing.</returns>
+    /// <returns>The name under which <see cref="Tidings.Known"/> stores this piece of news. Empty if there is none.</returns>
     public string AddNews(HomeStruct home)
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));

@@ -1,17 +1,19 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Everything that is counted: items, and the currencies, which are items too.</summary>
+/// <summary>How many of each item the player owns. Stars, gold and other currencies are items too.</summary>
 internal sealed class Belongings : IBegins, IEssential
 {
     public Dictionary<string, int> Quantities = [];
 
-    /// <summary>The month to which the things of an event belong that are among them; 0 when nobody knows it any more.</summary>
+    /// <summary>Number of the month in which the player has earned their present event items. 0 if unknown.</summary>
     public long EventMonth;
 
-    /// <summary>Those of other months. For a while after an event's end they still pay for its lottery.</summary>
+    /// <summary>
+    /// Event items that were earned in other months, by the number of the month. For an hour after an event's end they can still pay for its lottery.
+    /// </summary>
     public Turns<Dictionary<string, int>> OfOtherMonths = [];
 
-    /// <summary>He is still at the lottery of the event that has just ended, with its things in his hands.</summary>
+    /// <summary>Whether the player is still drawing from the lottery of an event that has just ended, and so pays with items of that event.</summary>
     public bool IsAtEndedLottery;
 
     public void Begin(Player player, Master master, long now)
@@ -22,8 +24,8 @@ internal sealed class Belongings : IBegins, IEssential
     }
 
     /// <summary>
-    /// When the month has changed, puts the last event's items aside and brings back those that were put aside for this month: if only the clock was
-    /// wrong, the player has them again as soon as it is right.
+    /// After a change of the month, puts the last event's items aside and restores those that were put aside for the new month. So a player whose
+    /// clock was wrong gets their items back when it is right.
     /// </summary>
     public void SwitchEventMonth(Master master, long now)
     {
@@ -43,7 +45,9 @@ internal sealed class Belongings : IBegins, IEssential
         EventMonth = month;
     }
 
-    /// <summary>While the player is at the lottery of an event that has ended, the items of that event count.</summary>
+    /// <summary>
+    /// Returns how many of an item the player has. While they draw from the lottery of an event that has just ended, that event's items count.
+    /// </summary>
     public int QuantityOf(Item item)
     {
         var quantities = IsAtEndedLottery && item.Category == ItemCategory.Event ? OfLastMonth : Quantities;
@@ -52,7 +56,7 @@ internal sealed class Belongings : IBegins, IEssential
 
     private Dictionary<string, int> OfLastMonth => OfOtherMonths.GetValueOrDefault(EventMonth - 1) ?? [];
 
-    /// <exception cref="Refusal">There were not enough.</exception>
+    /// <exception cref="Refusal">The player had too few of these items when the event ended.</exception>
     public void TakeEnded(Price price)
     {
         var ended = OfLastMonth;
@@ -62,7 +66,7 @@ internal sealed class Belongings : IBegins, IEssential
     }
 }
 
-/// <summary>A row of all that can be owned.</summary>
+/// <summary>A row of the table of items, which include the currencies.</summary>
 internal sealed class Item : INeedsTexts
 {
     public string ItemId = "";
@@ -71,10 +75,10 @@ internal sealed class Item : INeedsTexts
     public ItemEffectType EffectType;
     public int EffectValue;
 
-    /// <summary>How many a new player has.</summary>
+    /// <summary>How many of the item a new player owns.</summary>
     public int AtFirst;
 
-    /// <summary>The value as players read it: stamina, seconds, or percent.</summary>
+    /// <summary>The effect in the unit that players read: stamina, seconds, or percent.</summary>
     public int Effect => EffectType switch
     {
         ItemEffectType.DecisionConfirm => EffectValue / 1000,
@@ -84,7 +88,7 @@ internal sealed class Item : INeedsTexts
 
     public bool IsFreeStar => Category == ItemCategory.Stone && EffectType == ItemEffectType.FreeStone;
 
-    /// <summary>Each store sells its own.</summary>
+    /// <summary>Whether the item is a kind of stars that players buy with real money. There is one kind for each app store.</summary>
     public bool IsPaidStar => Category == ItemCategory.Stone && !IsFreeStar;
 
     IEnumerable<string> INeedsTexts.TextIds => ["ItemName" + ItemId, "ItemDescription" + ItemId];
@@ -98,7 +102,7 @@ internal sealed class Items : Area
         var items =
             from item in Master.Of<Item>()
             let quantity = Of<Belongings>().QuantityOf(item)
-            // Gold pays for training beside the notebooks.
+            // Of the currencies, only gold is in this list, because training costs gold together with items.
             where quantity > 0 && item.Category is not (ItemCategory.Stone or ItemCategory.FriendPoint or ItemCategory.Medal)
             select new UserItemStruct
             {

@@ -1,29 +1,29 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player can do that missions count.</summary>
+/// <summary>The things players do that missions count.</summary>
 internal enum Deed
 {
-    /// <summary>Played to its end.</summary>
+    /// <summary>A song was played to its end.</summary>
     Song,
 
-    /// <summary>Gone up by one. In total it is the rank that he has, and everybody begins with the first.</summary>
+    /// <summary>The player's rank has risen by one. The total is the rank itself, because all players begin with rank 1.</summary>
     Rank,
 
-    /// <summary>Read for the first time.</summary>
+    /// <summary>A story was read for the first time.</summary>
     Story,
     Offer,
 
-    /// <summary>A card drawn.</summary>
+    /// <summary>A card was drawn.</summary>
     Draw,
 
-    /// <summary>Opened on a training board.</summary>
+    /// <summary>A square was opened on a card's training board.</summary>
     Square,
 
-    /// <summary>A day on which he has come.</summary>
+    /// <summary>The player has visited the game on another day.</summary>
     Login,
 }
 
-/// <summary>How often a player has done something, as it stands at a moment.</summary>
+/// <summary>How often the player has done something by now, in total and in the current month, week and day.</summary>
 internal readonly record struct Tally(int Total, int ThisMonth, int ThisWeek, int Today);
 
 internal sealed class CountedDeeds
@@ -49,7 +49,7 @@ internal sealed class Deeds : Area
         counted.Days.Increase(Calendar.DayOf(Now), times);
     }
 
-    /// <summary>Days begin at midnight, weeks with their Monday.</summary>
+    /// <summary>Returns how often the player has done something. A day begins at midnight by the server's clock, a week on Monday.</summary>
     public Tally TallyOf(Deed deed)
     {
         var counted = Find(deed);
@@ -62,7 +62,10 @@ internal sealed class Deeds : Area
 
     private CountedDeed Find(Deed deed) => Of<CountedDeeds>().Tallies.GetValueOrDefault(deed) ?? new();
 
-    /// <summary>What else tells of a deed: whoever has a rank or a record has done something for it, whatever was counted.</summary>
+    /// <summary>
+    /// Returns the least number of times that the player must have done something, judging by their records. It corrects counts that are too low,
+    /// because counting was introduced later than these records.
+    /// </summary>
     private int TracesOf(Deed deed) => deed switch
     {
         Deed.Song => Of<MusicRecords>().Best.Values.Sum(static record => record.AttainsCount),

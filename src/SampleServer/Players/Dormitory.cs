@@ -1,19 +1,22 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the dormitory's rooms. The first column is the room's number.</summary>
+/// <summary>A row of the table of the dormitory's rooms. The first column is the room's number.</summary>
 internal sealed class DormitoryRoom
 {
     public string DormitoryRoomId = "";
     public string CharacterId = "";
     public bool IsUnlocked;
 
-    /// <summary>What its idol does there.</summary>
+    /// <summary>Id of the motion that the idol plays in the room.</summary>
     public string MotionId = "";
 }
 
 internal sealed class Dormitory : Area
 {
-    /// <summary>An idol lives there as soon as the player has a card of her, and wears what the first of them brings. Without a room she is out.</summary>
+    /// <summary>
+    /// Returns all rooms, and the idols of whom the player owns a card. Each idol wears the dress of her first card. Idols whose room is locked are
+    /// in the shared room.
+    /// </summary>
     [Path("dormitory/dormitoryTopStruct")]
     public DormitoryTopStruct Top() => new()
     {

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Somebody else who really plays on this server, as others meet him there.</summary>
+/// <summary>Another person who plays on this server, in the form in which players see each other.</summary>
 internal sealed class FellowPlayer : OtherPlayer
 {
     private readonly Player player;
@@ -25,19 +25,21 @@ internal sealed class FellowPlayer : OtherPlayer
 
     public override long VisitBefore(long time) => Math.Min(time, Math.Max(player.Of<Visits>().LastAt, player.Of<Presence>().At));
 
-    /// <summary>What he does on stage isn't made up: it is counted when he does it.</summary>
+    /// <summary>
+    /// Returns 0, because visits only serve to estimate how often the invented players play. The lives of a real player are counted when they happen.
+    /// </summary>
     public override int CountVisits(long from, long until) => 0;
 }
 
-/// <summary>When a player was last there.</summary>
+/// <summary>When a player was last online.</summary>
 internal sealed class Presence
 {
-    /// <summary>Others read it in hours: a few minutes aren't worth a change.</summary>
+    /// <summary>Smaller differences aren't saved, because other players only see how many hours ago it was.</summary>
     private const int SecondsToNotice = 5 * 60;
 
     public long At;
 
-    /// <summary>All that he had was damaged and is put aside, and nobody has told him yet.</summary>
+    /// <summary>Whether all of the player's state was damaged and reset, and the player hasn't been told yet.</summary>
     public bool HasLostAll;
 
     /// <summary>Called with each request of the player.</summary>

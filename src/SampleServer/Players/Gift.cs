@@ -1,15 +1,15 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Some of an item, a currency or a card.</summary>
+/// <summary>A quantity of an item, a currency or a card that a player gets.</summary>
 internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 {
-    /// <summary>In place of a card's id it stands for all there are, one after the other.</summary>
+    /// <summary>In place of a card's id: the gift contains one card of each kind in turn, until there are enough.</summary>
     private const string AnyCard = "cards";
 
     private CardTraits traits = new();
 
-    /// <param name="words">The id, how many, and for cards what is special about them, such as "Level=40".</param>
-    /// <exception cref="FormatException">There is no such thing.</exception>
+    /// <param name="words">The id, the quantity and, for a card, its properties, such as "Level=40".</param>
+    /// <exception cref="FormatException">The quantity is missing, or there is no such item, card or property of a card.</exception>
     public static Gift Read(IReadOnlyList<string> words, Master master)
     {
         if (words.Count < 2 || !int.TryParse(words[1], out var quantity) || quantity < 1)
@@ -30,16 +30,17 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         string Describe(Item item) => $"{item.ItemId} ({master.TextOf("ItemName" + item.ItemId)})";
     }
 
-    /// <summary>Some of a currency, which is known by its category.</summary>
+    /// <summary>Returns a gift of the currency that belongs to this category of items.</summary>
     public static Gift Of(ItemCategory category, int quantity, Master master) =>
         new(master.Of<Item>().First(item => item.Category == category).ItemId, quantity);
 
     /// <summary>
-    /// Nobody keeps a drink: its stamina is his at once, also above the maximum. An item that the table has lost is kept, and seen when it is back.
+    /// Gives everything to the player. A drink is used at once, and its stamina added even above the maximum. Items that are missing in the table are
+    /// stored all the same, and reappear when the table contains them again.
     /// </summary>
     public void GiveTo(Player player, Master master) => GiveTo(player, master, MostIn(master));
 
-    /// <param name="most">How many of an item he can keep. Whatever he has above that stays.</param>
+    /// <param name="most">How many of an item the player can own. If they already have more, they keep that number.</param>
     public void GiveTo(Player player, Master master, int most)
     {
         if (!IsCard(master))
@@ -62,25 +63,30 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         }
     }
 
-    /// <summary>The same for what calendars, missions and events give: a drink waits in the player's box until he is thirsty.</summary>
-    /// <param name="words">What stands on it there, by their text id.</param>
+    /// <summary>
+    /// Like <see cref="GiveTo(Player, Master)"/>, but puts a drink into the player's present box, so that the player can use it later. For login
+    /// bonuses, missions and events.
+    /// </summary>
+    /// <param name="words">Text id of the message on the present.</param>
     public void BringTo(Player player, Master master, string words)
     {
         if (DrinkIn(master) is not null) player.Of<PresentBox>().Put(this, master.TextOf(words), player.Now);
         else GiveTo(player, master);
     }
 
-    /// <summary>Several at once.</summary>
+    /// <summary>Returns a gift of the same thing with the quantity multiplied.</summary>
     public Gift Times(int count) => this with { Quantity = QuantityTimes(count) };
 
-    /// <summary>Whether he can keep all of it. Cards that are too many wait elsewhere.</summary>
+    /// <summary>
+    /// Whether the player has enough space for the whole gift. Always true for cards, because those that don't fit are stored elsewhere.
+    /// </summary>
     public bool HasRoom(Player player, Master master) => IsCard(master)
         || HeldBy(player, master) + (long)Quantity * (DrinkIn(master)?.EffectValue ?? 1) <= MostIn(master);
 
-    /// <summary>How many of it anybody can keep.</summary>
+    /// <summary>The number of this item that a player can own.</summary>
     public int MostIn(Master master) => TypeIn(master).Most();
 
-    /// <summary>How much of it the player has: of a drink, the stamina.</summary>
+    /// <summary>Returns how many of the item or card the player has. For a drink, returns the player's stamina.</summary>
     public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch
     {
         { Category: ItemCategory.Stmina } => player.Of<Growth>().CurrentStamina(player.Now, master).Stamina,
@@ -88,7 +94,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         _ => player.Of<CardBox>().Cards.Count(card => card.CardId == Id),
     };
 
-    /// <summary>As the player sees it among what he gets.</summary>
+    /// <summary>Returns the gift's name, picture and quantity as a record for the client.</summary>
     public PresentGoodsStruct Show(Master master)
     {
         var isCard = IsCard(master);
@@ -103,7 +109,10 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         };
     }
 
-    /// <summary>The same for what <see cref="BringTo"/> gives him.</summary>
+    /// <summary>
+    /// Like <see cref="Show"/>, but the description of a drink says that it is in the present box. For gifts that are given with <see
+    /// cref="BringTo"/>.
+    /// </summary>
     public PresentGoodsStruct ShowBrought(Master master)
     {
         var shown = Show(master);
@@ -115,7 +124,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 
     public bool IsDrink(Master master) => DrinkIn(master) is not null;
 
-    /// <summary>False for what a table has lost since.</summary>
+    /// <summary>Whether the gift's item or card exists. False if it has been removed from its table since.</summary>
     public bool IsKnown(Master master) => IsCard(master) || master.Of<Item>().Find(Id) is not null;
 
     private Item? DrinkIn(Master master) => master.Of<Item>().Find(Id) is { Category: ItemCategory.Stmina } drink ? drink : null;
@@ -138,16 +147,16 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         field.SetValue(traits, FieldText.Read(field.FieldType, text));
     }
 
-    /// <summary>What can be special about a card that somebody gets.</summary>
+    /// <summary>Properties that a card can have when a player gets it.</summary>
     private sealed class CardTraits
     {
-        /// <summary>How many squares of its training board are open, the first ones.</summary>
+        /// <summary>How many squares of the card's training board are open, counted from the first one.</summary>
         public int Level;
         public bool IsLocked;
     }
 }
 
-/// <summary>Gifts that belong together.</summary>
+/// <summary>Methods for several gifts at once.</summary>
 internal static class Goods
 {
     public static void GiveTo(this IEnumerable<Gift> goods, Player player, Master master)
@@ -155,12 +164,12 @@ internal static class Goods
         foreach (var gift in goods) gift.GiveTo(player, master);
     }
 
-    /// <summary>One gift for each thing, with its quantities added up.</summary>
+    /// <summary>Returns one gift for each id, with its quantities added up.</summary>
     public static IEnumerable<Gift> SumById(this IEnumerable<Gift> goods) => goods
         .GroupBy(static gift => gift.Id)
         .Select(static gifts => gifts.Aggregate(static (sum, gift) => sum with { Quantity = sum.Quantity + gift.Quantity }));
 
-    /// <summary>As shops tell what is in their goods.</summary>
+    /// <summary>Returns the gifts as a record for goods in a shop.</summary>
     public static ShopPresentGoodsList ShowForSale(this IEnumerable<Gift> goods, Master master) => new()
     {
         ListData =

@@ -7,18 +7,21 @@ internal sealed class Growth : IBegins, IAges, IEssential
 
     public int Exp;
 
-    /// <summary>The stamina that he had at some time; since then it has grown by itself.</summary>
+    /// <summary>The player's stamina at the time <see cref="StaminaAt"/>. Since then it has recovered by one point at regular intervals.</summary>
     public int Stamina;
     public long StaminaAt;
 
-    /// <summary>What he had at such moments on other days. Whichever clock was wrong, he goes on from what the right one has left.</summary>
+    /// <summary>
+    /// Earlier values of <see cref="Stamina"/>, each stored by its <see cref="StaminaAt"/>. If the device's clock was wrong, the player continues
+    /// with the value that they had when it was right.
+    /// </summary>
     public Turns<int> Others = [];
 
     public void Begin(Player player, Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
 
     public void Revise(Player player, Master master, long now)
     {
-        // Clocks are put right by some seconds all the time.
+        // Allows an hour of difference, because devices often correct their clock by some seconds.
         var last = Others.Keys.Append(StaminaAt).Where(at => at <= now + SecondsOfHour).DefaultIfEmpty(now).Max();
         if (last == StaminaAt) return;
         if (!Others.Remove(last, out var stamina)) stamina = Stamina;
@@ -28,7 +31,10 @@ internal sealed class Growth : IBegins, IAges, IEssential
 
     public UserRankMstStruct RankIn(Master master) => master.Of<UserRankMstStruct>().Last(rank => rank.Exp <= Exp);
 
-    /// <summary>The stamina with what has grown by itself, and since when its next point grows. What was given on top of the maximum stays.</summary>
+    /// <summary>
+    /// Returns the current stamina with what has recovered since, and the time at which the recovery of the next point began. Stamina above the
+    /// maximum is never reduced.
+    /// </summary>
     public (int Stamina, long Since) CurrentStamina(long now, Master master)
     {
         var since = Math.Min(StaminaAt, now);
@@ -38,7 +44,9 @@ internal sealed class Growth : IBegins, IAges, IEssential
             : (Stamina + (int)points, since + points * ConstList.STAMINA_ONE_UP_SECONDS);
     }
 
-    /// <summary>More than the maximum is fine. The next point comes when it would have come anyway.</summary>
+    /// <summary>
+    /// Adds stamina, even above the maximum; a negative number takes it. The next point still recovers when it would have done so anyway.
+    /// </summary>
     public void AddStamina(long stamina, long now, Master master)
     {
         var (present, since) = CurrentStamina(now, master);
@@ -61,9 +69,10 @@ internal sealed class Parameters : Area
     public void GiveStamina(int quantity) => Of<Growth>().AddStamina(quantity, Now, Master);
 
     /// <summary>
-    /// Experience stops at what the highest rank takes. When a new rank raises the maximum of stamina, a player whose stamina was full gets the difference.
+    /// Adds experience, up to the number that the highest rank requires. If a new rank raises the maximum of stamina, a player whose stamina was full
+    /// gets the difference.
     /// </summary>
-    /// <returns>How much was added.</returns>
+    /// <returns>How much experience was added, which can be less than <paramref name="exp"/>.</returns>
     public int AddExp(int exp)
     {
         var growth = Of<Growth>();

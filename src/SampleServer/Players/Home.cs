@@ -1,20 +1,22 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What awaits a player at home.</summary>
+/// <summary>The calls of the home screen.</summary>
 internal sealed class Home : Area
 {
-    /// <summary>How many idols are there.</summary>
+    /// <summary>The number of idols on the home screen.</summary>
     private const int Company = 5;
 
-    /// <summary>The number of every idol's first greeting among her lines, and how many she has: no two days of a month begin alike.</summary>
+    /// <summary>
+    /// Number of the first greeting among an idol's lines, and how many greetings she has: enough for a different one each day of a month.
+    /// </summary>
     private const int FirstGreeting = 101, Greetings = 30;
 
-    /// <summary>What each of them says when she is tapped.</summary>
+    /// <summary>Numbers of the lines that an idol says when the player taps her, one for each of her motions.</summary>
     private static readonly int[] answers = [13, 41, 42, 43];
 
     /// <summary>
-    /// The first call of a day brings its goods, each that comes with a login what friends have earned. All that is told, with greeting and
-    /// tidings, until an answer has arrived.
+    /// Returns what the home screen shows. The first call of a day gives the login bonuses. The call after a login gives the friend points for lives
+    /// in which friends have used the player's favourite card. The greeting, with all this and the news, is repeated until a reply has arrived.
     /// </summary>
     [Path("home/collect")]
     public HomeStruct Collect(HomeStruct request)
@@ -28,10 +30,11 @@ internal sealed class Home : Area
             LoginBonusList = new(),
             NotificationList = new(),
             IsCompletePanelMission = With<Missions>().IsComplete(MissionGroup.Beginner),
-            // Whoever hasn't told it has only his first day in the story menu for it.
+            // Players who haven't entered a birthday get one in the story menu, on the date of their first day, but no greeting for it.
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
-        // A client asks again only when it has received the last answer. After a lost one it logs in anew, and the login has cleared OnTheWay.
+        // The client repeats this call only if it has received the last reply. After a lost one it logs in again, and the login resets OnTheWay, so
+        // that nothing is confirmed here.
         Of<Tidings>().ConfirmDelivery();
         for (var days = Of<Visits>().CountVisit(Now); days > 0; days--)
         {
@@ -40,10 +43,10 @@ internal sealed class Home : Area
             Of<Tidings>().Days++;
         }
         if (Of<Tidings>().Days > 0) AddGreeting(home, favourite.CharacterId);
-        // They count from the very first visit, but the client tells of them only after a login.
+        // Of() starts the count of appearances, which has to begin with the very first visit. The client shows them only after a login.
         var appearances = Of<Appearances>();
         if (request.IsLogin) AddAppearances(home, appearances);
-        // Time alone has changed some of this since the client last heard.
+        // These records change by time alone, so the client's copies may be outdated.
         Call.Add(With<Notices>().Collect());
         Call.Add(With<EventStories>().Collect());
         return home;
@@ -57,7 +60,7 @@ internal sealed class Home : Area
         home.LoginText = "Line" + home.LoginVoiceId;
         if (home.IsUserBirthday && With<EventStories>().FirstOf(StoryTime.Birthday) is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
-        // Whoever has just moved in has enough to look at.
+        // On the first day no news is shown, because there is enough to see for a new player.
         home.IsNewsKnown = visit == 1;
         (tidings.OnTheWay, tidings.SentAt) = (home.IsNewsKnown ? "" : With<Announcements>().AddNews(home), Now);
     }
@@ -73,7 +76,10 @@ internal sealed class Home : Area
         (tidings.OnTheWay, tidings.SentAt) = (tidings.OnTheWay ?? "", Now);
     }
 
-    /// <summary>The favourite, and others in turn. Each wears something that the player owns, every day something else.</summary>
+    /// <summary>
+    /// Returns the cards of the idols on the home screen: the favourite, and others who change each day. Each idol wears the dress of a card that the
+    /// player owns, a different one each day.
+    /// </summary>
     private IEnumerable<TrainedCard> Residents(TrainedCard favourite)
     {
         var day = (int)Calendar.DayOf(Now);
@@ -111,16 +117,19 @@ internal sealed class Home : Area
         new() { ListData = id.Length == 0 ? [] : [new() { Id = id, AttachPoint = point }] };
 }
 
-/// <summary>A row of the idols as they live at home.</summary>
+/// <summary>A row of the table of idols on the home screen.</summary>
 internal sealed class HomeIdol
 {
     public string CharacterId = "";
 
-    /// <summary>What she does when she is tapped.</summary>
+    /// <summary>Ids of the motions that the idol plays when the player taps her.</summary>
     public List<string> TapMotions = [];
 }
 
-/// <summary>A row of what small idols do when they are tapped. Whatever hangs on them is named, or left out.</summary>
+/// <summary>
+/// A row of the table of motions that the small figures play when they are tapped. Further columns are the ids of things attached to the figure
+/// meanwhile, or empty.
+/// </summary>
 internal sealed class TapMotion
 {
     public string MotionId = "";

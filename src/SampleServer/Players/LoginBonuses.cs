@@ -1,20 +1,20 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the bonuses for coming. Those of the type Special have a calendar.</summary>
+/// <summary>A row of the table of login bonuses. Those of the type Special are shown on a calendar of their own.</summary>
 internal sealed class LoginBonus
 {
     public string LoginBonusId = "";
     public LoginBonusType Type;
 
-    /// <summary>The visit on which it begins.</summary>
+    /// <summary>Number of the visit from which on the player gets the bonus.</summary>
     public int FirstVisit;
 
-    /// <summary>Who stands beside its calendar, and what is written on it. It comes to the client as a picture.</summary>
+    /// <summary>The idol beside the calendar, and the calendar's title. The content builder draws both into the calendar's picture.</summary>
     public string CharacterId = "";
     public string Title = "";
 }
 
-/// <summary>A row of the days of such a bonus.</summary>
+/// <summary>A row of the table that contains each day of each <see cref="LoginBonus"/>.</summary>
 internal sealed class LoginBonusDay
 {
     public string LoginBonusDayId = "";
@@ -24,7 +24,10 @@ internal sealed class LoginBonusDay
     public List<Gift> Goods = [];
 }
 
-/// <summary>What players get for coming. Visits are counted from 1, and after its last day a bonus begins anew.</summary>
+/// <summary>
+/// Gives the daily login bonuses. A player's visits are counted from 1, one for each day on which they play. After its last day, a bonus begins again
+/// with its first one.
+/// </summary>
 internal sealed class LoginBonuses : Area
 {
     public void Give(int visit)
@@ -33,8 +36,10 @@ internal sealed class LoginBonuses : Area
             foreach (var gift in DayOf(bonus, visit).Goods) gift.BringTo(Call.Player, Master, "PresentBox016");
     }
 
-    /// <param name="visit">The present one.</param>
-    /// <param name="untold">How many visits he is told of now, with this one. The goods of all of them are shown as those of today.</param>
+    /// <param name="visit">Number of the current visit.</param>
+    /// <param name="untold">
+    /// The number of visits whose bonuses the player hasn't seen yet, including the current one. They are shown together as the bonus of today.
+    /// </param>
     public LoginBonusList Show(int visit, int untold) =>
         new() { ListData = [.. Running(visit).Select((bonus, i) => Show(bonus, i + 1, visit, untold))] };
 

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tivane.SampleServer;
 
-/// <summary>How many things wait at a place of the menu: what this method of an <see cref="Area"/> counts.</summary>
+/// <summary>Marks a method of an <see cref="Area"/> that returns the number for the badge of a menu entry.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class NoticeAttribute(MenuType type) : Attribute
 {
@@ -18,7 +18,10 @@ internal sealed class Notices : Area
          where method.IsDefined(typeof(NoticeAttribute))
          select method).ToDictionary(method => method.GetCustomAttribute<NoticeAttribute>()!.Type);
 
-    /// <summary>A badge for each place, or the client would keep the last one that it had.</summary>
+    /// <summary>
+    /// Returns the numbers for the badges of all menu entries. A badge that is 0 must be included too, because the client keeps the old number of a
+    /// missing one.
+    /// </summary>
     [Path("user/notice"), Path("user/menuNoticeList"), Kept(IsWhole = true), WithMasterData]
     public MenuNoticeList Collect() => new() { ListData = [.. Enum.GetValues<MenuType>().Select(Notice)] };
 

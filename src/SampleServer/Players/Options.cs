@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player has chosen in the options, for each platform by itself.</summary>
+/// <summary>The settings that a player has made in the options, for each platform separately.</summary>
 internal sealed class Choices
 {
     public Dictionary<PlatformType, UserOptionSettingsStruct> Options = [];
@@ -40,7 +40,7 @@ internal sealed class Options : Area
         TextureQuality = Defaults.TextureQuality,
     });
 
-    /// <summary>What the stage shows follows from the one choice that players have.</summary>
+    /// <summary>Derives the settings for single parts of the stage from the only one that players can change, the level of stage effects.</summary>
     private static UserOptionSettingsStruct WithStaging(UserOptionSettingsStruct options)
     {
         var isRich = options.LiveStagingType != LiveStagingType.Poor;
@@ -49,7 +49,9 @@ internal sealed class Options : Area
         return options;
     }
 
-    /// <summary>Takes over what can be chosen. Of the rest clients always send that it is off, which would leave the stage empty.</summary>
+    /// <summary>
+    /// Copies only the settings that players can change. For the others, clients always send false, which would leave the stage empty.
+    /// </summary>
     private static T Copy<T>(OptionSettingsBaseStruct from, T to) where T : OptionSettingsBaseStruct
     {
         to.TextDisplaySpeed = from.TextDisplaySpeed;

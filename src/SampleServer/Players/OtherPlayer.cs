@@ -1,34 +1,37 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the other players whom everybody meets here: in rankings, and wherever help or friendship is wanted.</summary>
+/// <summary>A row of the table of invented players. They appear in everybody's rankings, and as helpers and possible friends.</summary>
 internal class OtherPlayer
 {
     private const int SecondsOfHour = 60 * 60, SecondsOfMinute = 60;
 
-    /// <summary>Whoever had this rank would have opened every square of his cards. It lies above the highest, so that nobody has.</summary>
+    /// <summary>
+    /// The rank at which all squares on the training boards of the player's cards would be open. It is higher than any player's rank, so their cards
+    /// are never completely trained.
+    /// </summary>
     private const int RankOfWholeBoards = 150;
 
     public string PlayerId = "";
     public string Nickname = "";
     public int Rank;
 
-    /// <summary>How well they play, in percent of a flawless song.</summary>
+    /// <summary>The player's scores, in percent of those for playing without mistakes.</summary>
     public int Talent;
 
-    /// <summary>How he stands with a new player.</summary>
+    /// <summary>The invented player's relation to everyone who begins to play: none, a friend, or somebody who wants to become one.</summary>
     public FriendType AtFirst;
 
-    /// <summary>The favourite's place in the unit, which she leads.</summary>
+    /// <summary>The leader's place in the unit, counted from 1. The leader is also the player's favourite card.</summary>
     public int Leader;
 
-    /// <summary>His unit, with "0" for an empty place.</summary>
+    /// <summary>Ids of the cards in the player's unit, with "0" for an empty place.</summary>
     public List<string> Cards = [];
 
-    /// <summary>How much time lies between two of his visits.</summary>
+    /// <summary>Hours between two visits of the player.</summary>
     public int Hours;
     public FriendAnswer Answer;
 
-    /// <summary>After how many of them he answers.</summary>
+    /// <summary>Minutes that the player takes to reply to a friend request.</summary>
     public int Minutes;
     public string Comment = "";
 
@@ -36,14 +39,19 @@ internal class OtherPlayer
 
     public virtual OwnedCard FavouriteCard(Master master) => CardAt(Leader, master);
 
-    /// <summary>His cards have the numbers of their places, and the training that goes with his rank.</summary>
+    /// <summary>
+    /// Returns the card at a place in the unit, counted from 1. Its id is that number, and its training depends on the player's rank.
+    /// </summary>
     public virtual OwnedCard CardAt(int place, Master master)
     {
         var cardId = Cards[place - 1];
         return new() { Id = $"{place}", CardId = cardId, Squares = master.BoardOf(cardId).FirstSquares(Rank, RankOfWholeBoards) };
     }
 
-    /// <summary>Who sings with him: his unit, and another favourite like his own, who helps.</summary>
+    /// <summary>
+    /// Returns the cards with which the player's scores are computed: the unit, and a helper's card that is assumed to equal the player's own
+    /// favourite.
+    /// </summary>
     public IEnumerable<TrainedCard> Unit(Master master) => Enumerable.Range(1, Cards.Count)
         .Where(place => Cards[place - 1] != Deck.Nobody)
         .Append(Leader)
@@ -51,23 +59,26 @@ internal class OtherPlayer
 
     public long SecondsToAnswer => Minutes * SecondsOfMinute;
 
-    /// <summary>His last visit up to some time. Not everybody comes at the same hour.</summary>
+    /// <summary>
+    /// Returns the time of the player's last visit before the given time. It is shifted by the player's id, so that not all players visit at the same
+    /// time.
+    /// </summary>
     public virtual long VisitBefore(long time) => time - (time + long.Parse(PlayerId) * SecondsOfMinute) % (Hours * SecondsOfHour);
 
     public virtual int CountVisits(long from, long until) => (int)((VisitBefore(until) - VisitBefore(from)) / (Hours * SecondsOfHour));
 }
 
-/// <summary>What somebody says to a request for his friendship.</summary>
+/// <summary>How an invented player reacts to a friend request.</summary>
 internal enum FriendAnswer
 {
     Yes,
 
-    /// <summary>He also takes his own request back.</summary>
+    /// <summary>Declines. A friend request that this player has sent is withdrawn.</summary>
     No,
 
-    /// <summary>He can't even be asked, because he has as many friends as there is room for.</summary>
+    /// <summary>Can't get a friend request, because the player's friend list is full.</summary>
     ListIsFull,
 
-    /// <summary>He can't be asked before he has answered others.</summary>
+    /// <summary>Can't get a friend request, because too many others are waiting for this player's reply.</summary>
     TooManyAsk,
 }

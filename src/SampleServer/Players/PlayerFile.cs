@@ -4,8 +4,8 @@ using Tivane.Engine;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A player as a text describes him: "Growth.Exp = 4290" sets a field of his state, "give 101 500" gives him something. In all else he is as
-/// every new player.
+/// A prepared player, described by a text file. The line "Growth.Exp = 4290" sets a field of the player's state, "give 101 500" gives the player
+/// something. Everything else is as for a new player.
 /// </summary>
 internal sealed class PlayerFile
 {
@@ -13,9 +13,9 @@ internal sealed class PlayerFile
 
     private readonly List<Action<Player, Master>> lines = [];
 
-    /// <param name="name">Of a file in content/Server/Players.</param>
-    /// <param name="changes">More lines of it, for this time.</param>
-    /// <exception cref="FormatException">There is no such player, or his text has a mistake.</exception>
+    /// <param name="name">Name of a file in content/Server/Players, without its ending.</param>
+    /// <param name="changes">More lines in the same format, which are added to those of the file.</param>
+    /// <exception cref="FormatException">There is no such file, or it contains a mistake.</exception>
     public static PlayerFile Read(string name, Master master, long now, params string[] changes)
     {
         var file = Path.Combine(master.Folder, "Players", name + ".txt");
@@ -29,7 +29,7 @@ internal sealed class PlayerFile
         return Read(file, [.. File.ReadLines(file), .. changes], master, now);
     }
 
-    /// <exception cref="FormatException">Names file and line.</exception>
+    /// <exception cref="FormatException">A line contains a mistake. The message says which one.</exception>
     public static PlayerFile Read(string file, IEnumerable<string> lines, Master master, long now)
     {
         var player = new PlayerFile();
@@ -96,7 +96,9 @@ internal sealed class PlayerFile
         return (player, _) => field.SetValue(of.MakeGenericMethod(type).Invoke(player, null), value);
     }
 
-    /// <summary>The classes of which players' state consists: neither the rows of a table nor what only stands in the fields of another one.</summary>
+    /// <summary>
+    /// Returns the classes that are parts of a player's state: neither rows of tables, nor classes that only occur in the fields of others.
+    /// </summary>
     private static List<Type> Kinds(Master master)
     {
         var records = ServerTypes.All
@@ -118,7 +120,7 @@ internal sealed class PlayerFile
 
     private static FieldInfo[] FieldsOf(Type type) => type.GetFields(BindingFlags.Public | BindingFlags.Instance);
 
-    /// <summary>"now", or some seconds from it, such as "now - 3600".</summary>
+    /// <summary>Returns the seconds from now in a text such as "now - 3600". For "now" alone that is 0.</summary>
     private static long ReadSeconds(string text) =>
         text["now".Length..].Replace(" ", "") is { Length: > 0 } rest ? (long)FieldText.Read(typeof(long), rest) : 0;
 }

@@ -1,21 +1,21 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What something costs, in items or money: the twin of <see cref="Gift"/>. Free stars stand for stars of any kind, of which the paid ones go
-/// first; paid stars stand for paid ones alone, from whatever store.
+/// A quantity of an item or currency that something costs. A price in free stars can be paid with any stars, of which the paid ones are used up
+/// first. A price in paid stars can only be paid with those, from whichever app store.
 /// </summary>
 internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
 {
-    /// <summary>For several at once.</summary>
+    /// <summary>Returns the price of several of the same thing.</summary>
     public Price Times(int count) => this with { Quantity = QuantityTimes(count) };
 
     public bool IsCoveredBy(Player player, Master master) => Quantity > 0 && HeldBy(player, master) >= Quantity;
 
-    /// <summary>How much the player has of what pays it.</summary>
+    /// <summary>Returns how much the player has of everything that can pay this price.</summary>
     public int HeldBy(Player player, Master master) =>
         (int)Math.Min(int.MaxValue, ItemsThatPay(master).Sum(id => (long)player.Of<Belongings>().Quantities.GetValueOrDefault(id)));
 
-    /// <exception cref="Refusal">It is too dear, or no price at all. Then nothing is taken, whatever else the request has cost so far.</exception>
+    /// <exception cref="Refusal">The player can't pay the price, or it isn't above 0. The request fails without saving anything.</exception>
     public void TakeFrom(Player player, Master master)
     {
         if (!IsCoveredBy(player, master)) throw new Refusal(ErrorCode.Outdated, $"The player can't pay {Quantity} of '{Id}'.");
@@ -29,7 +29,7 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
         }
     }
 
-    /// <summary>All that it can be paid with, in this order.</summary>
+    /// <summary>Returns the ids of all items that can pay this price, in the order in which they are used up.</summary>
     private IEnumerable<string> ItemsThatPay(Master master)
     {
         var paidStars = master.Of<Item>().Where(static item => item.IsPaidStar).Select(static item => item.ItemId);
@@ -43,7 +43,7 @@ internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
     }
 }
 
-/// <summary>Prices that are paid together.</summary>
+/// <summary>Methods for several prices that are paid together.</summary>
 internal static class Costs
 {
     /// <inheritdoc cref="Price.TakeFrom"/>

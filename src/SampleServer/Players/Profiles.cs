@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What a player tells of himself. Until he has given his names, he has none.</summary>
+/// <summary>What a player has entered about themselves. Until then, the names are empty or standard ones.</summary>
 internal sealed class Profile : IBegins, IAges
 {
     public string Nickname = null!;
 
-    /// <summary>Empty while he hasn't told them.</summary>
+    /// <summary>Empty until the player has entered them.</summary>
     public string FirstName = "", FamilyName = "";
 
-    /// <summary>Both are 0 while he hasn't told them.</summary>
+    /// <summary>The player's birthday. Both are 0 until the player has entered it.</summary>
     public int BirthMonth, BirthDay;
     public string FavouriteCard = CardBox.FirstId;
 
-    /// <summary>His words to other players.</summary>
+    /// <summary>The message that other players read in the player's profile.</summary>
     public string Comment = null!;
 
     public void Begin(Player player, Master master, long now) => Revise(player, master, now);
 
-    /// <summary>What can't be read any more is as it was at first, too.</summary>
+    /// <summary>Sets the standard name and message where none is saved.</summary>
     public void Revise(Player player, Master master, long now)
     {
         Nickname ??= master.TextOf("UserDefaultNickName");
@@ -32,7 +32,7 @@ internal sealed class Profiles : Area
     [Path("profile/get")]
     public UserProfileStruct Get() => new() { Comments = Of<Profile>().Comment };
 
-    /// <summary>Nobody is without a name.</summary>
+    /// <summary>Sets the player's name, unless the new one is empty. The reply contains the name that is valid now.</summary>
     [Path("profile/updatenickname")]
     public UpdateUserNicknameStruct SetNickname(UpdateUserNicknameStruct request)
     {
@@ -44,7 +44,7 @@ internal sealed class Profiles : Area
     public UpdateUserCommentsStruct SetComment(UpdateUserCommentsStruct request) =>
         new() { Comments = Of<Profile>().Comment = Fit(request.Comments, ConstList.COMMENTS_LENGTH_MAX) };
 
-    /// <summary>One line of at most so many 16-bit units, never cut through a character.</summary>
+    /// <summary>Returns the text in one line, cut to <paramref name="limit"/> UTF-16 units at most, but never in the middle of a character.</summary>
     public static string Fit(string text, int limit)
     {
         char[] breaks = ['\r', '\n', '\u0085', '\u2028', '\u2029'];

@@ -1,36 +1,48 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player still has to hear at home. Answers get lost: he has heard one when he goes on asking for other things.</summary>
+/// <summary>
+/// What the home screen still has to show to the player. Replies can get lost, so something counts as shown only when the client sends another
+/// request after the reply.
+/// </summary>
 internal sealed class Tidings
 {
-    /// <summary>What the home screen needs for itself, it asks for at once; the player hasn't seen anything yet.</summary>
+    /// <summary>
+    /// For so many seconds after a reply, further requests come from the opening home screen itself. They don't prove that the player has seen
+    /// anything yet.
+    /// </summary>
     private const int SecondsToOpen = 3;
 
-    /// <summary>On how many days he has come without hearing what they have brought him.</summary>
+    /// <summary>On how many days the player has got login bonuses that they haven't been shown yet.</summary>
     public int Days;
 
-    /// <summary>How often his favourite has been on stage with friends, without his hearing of it.</summary>
+    /// <summary>In how many lives friends have used the player's favourite card, without the player having been shown the number.</summary>
     public int Appearances;
 
-    /// <summary>The news that he knows.</summary>
+    /// <summary>Names of the news that the player has been shown.</summary>
     public HashSet<string> Known = [];
 
-    /// <summary>The news in the last answer; empty when it tells none, nothing when no answer is on its way.</summary>
+    /// <summary>
+    /// Name of the news in the last reply, as long as that reply may have been lost. Empty if it contained no news; null if no reply is unconfirmed.
+    /// </summary>
     public string? OnTheWay;
     public long SentAt;
 
-    /// <summary>After a login the client asks once by itself for the offers, to plan its notification: he hasn't seen any yet.</summary>
+    /// <summary>
+    /// Whether the client has requested the offers since its login. The first request only serves to schedule a notification, so the player hasn't
+    /// seen the offers yet.
+    /// </summary>
     public bool HasPlannedOffers;
 
     /// <summary>
-    /// Any request that comes some seconds after the answer shows that it has arrived. Those before that come from the home screen itself.
+    /// Called with each request. One that arrives some seconds after the last greeting proves that the client has received it. Earlier requests come
+    /// from the opening home screen itself.
     /// </summary>
     public void ConfirmDeliveryByRequest(long now)
     {
         if (now - SentAt is < 0 or >= SecondsToOpen) ConfirmDelivery();
     }
 
-    /// <summary>What the last answer told isn't told again.</summary>
+    /// <summary>Marks everything in the last greeting as shown, so that it isn't sent again.</summary>
     public void ConfirmDelivery()
     {
         if (OnTheWay is null) return;

@@ -1,11 +1,11 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player has been shown of the game.</summary>
+/// <summary>How far the player is in the tutorial, and which help pages they have seen.</summary>
 internal sealed class Lessons
 {
     public TutorialProgress Progress = TutorialProgress.End;
 
-    /// <summary>The help pages that he has not seen yet.</summary>
+    /// <summary>The help pages that the player hasn't seen yet. Each opens when its screen is first visited.</summary>
     public List<FlagType> Unread =
     [
         FlagType.TUTORIAL_HOME, FlagType.TUTORIAL_STORY, FlagType.TUTORIAL_IDOL, FlagType.TUTORIAL_DECK, FlagType.TUTORIAL_TRAINING,
@@ -16,14 +16,14 @@ internal sealed class Lessons
 
 internal sealed class Tutorial : Area
 {
-    /// <summary>As much as there is room for where he writes them.</summary>
+    /// <summary>Maximum length of a name, as in the client's input fields.</summary>
     private const int LongestName = 12;
 
     public bool IsInFirstPart => Of<Lessons>().Progress < TutorialProgress.EndPart1;
 
     /// <summary>
-    /// A player who left the game at the result of his first song goes on with the step after it, and not with the song. Only a login asks for this:
-    /// before, the result screen itself leads to that step.
+    /// If the player has left the game at the result of their first song, lets the tutorial go on with the step after the song. Called only after a
+    /// login, because otherwise the result screen itself leads to that step.
     /// </summary>
     public void SkipFinishedFirstSong()
     {
@@ -42,15 +42,15 @@ internal sealed class Tutorial : Area
     public TutorialProgressUpdateStruct SetProgress(TutorialProgressUpdateStruct request)
     {
         var (lessons, next) = (Of<Lessons>(), (TutorialProgress)request.TutorialProgress);
-        // Whoever skips the song learns before his own first one how it is done.
+        // A player who has skipped the song in the tutorial gets the help page about songs before their first own one.
         if (lessons.Progress == TutorialProgress.LiveSkip && next == TutorialProgress.Scenario004) lessons.Unread.Add(FlagType.TUTORIAL_LIVE);
-        // Whoever has finished the first part never begins it anew.
+        // A player who has finished the first part of the tutorial can't return to it.
         if (IsInFirstPart || next >= TutorialProgress.EndPart1) lessons.Progress = next;
         Call.Add(Progress());
         return request;
     }
 
-    /// <exception cref="Refusal">The birthday is no moment.</exception>
+    /// <exception cref="Refusal">The birthday is not a valid time in Unix seconds.</exception>
     [Path("tutorial/setnameandbirthday")]
     public NameAndBirthdayUpdateStruct SetNameAndBirthday(NameAndBirthdayUpdateStruct request)
     {
@@ -60,7 +60,8 @@ internal sealed class Tutorial : Area
         profile.FirstName = Profiles.Fit(request.FirstName, LongestName);
         profile.FamilyName = Profiles.Fit(request.FamilyName, LongestName);
         if (Profiles.Fit(request.Nickname, ConstList.NICKNAME_LENGTH_MAX) is { Length: > 0 } name) profile.Nickname = name;
-        // It was midnight where he lives, from Hawaii to New Zealand in summer: here another day may just have ended, or not have ended yet.
+        // The client sends midnight in its own time zone. Thirteen hours later, the date in UTC is that of the birthday for all zones from Hawaii to
+        // New Zealand in summer.
         var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(13);
         (profile.BirthMonth, profile.BirthDay) = (day.Month, day.Day);
         return request;

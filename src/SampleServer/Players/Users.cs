@@ -2,7 +2,10 @@ namespace Tivane.SampleServer;
 
 internal sealed class Users : Area
 {
-    /// <summary>Rounds off to nine digits and never gives two players the same, because it has no factor in common with 10.</summary>
+    /// <summary>
+    /// Multiplying a user id by <c>Shuffle</c> gives the nine-digit id that players see, and multiplying that by <c>Unshuffle</c> gives the user id
+    /// again; both modulo <c>Ids</c>. No two players get the same id, because <c>Shuffle</c> has no factor in common with 10.
+    /// </summary>
     private const long Shuffle = 387_420_489, Unshuffle = 513_180_409, Ids = 1_000_000_000;
 
     [Path("user/user"), Path("userDataCache/userStruct"), Kept, WithMasterData]
@@ -24,7 +27,7 @@ internal sealed class Users : Area
         };
     }
 
-    /// <summary>Whose id this is, whether or not there is such a player.</summary>
+    /// <summary>Returns the user id that belongs to a player id, even if there is no such player. Empty if the text can't be a player id.</summary>
     public static string UserIdOf(string playerId) =>
         long.TryParse(playerId, out var id) && id is > 0 and < Ids ? $"{id * Unshuffle % Ids}" : "";
 

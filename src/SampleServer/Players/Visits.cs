@@ -1,25 +1,31 @@
 namespace Tivane.SampleServer;
 
-/// <summary>On how many days a player has come.</summary>
+/// <summary>Counts the days on which a player has visited the game.</summary>
 internal sealed class Visits
 {
     public int Days;
 
-    /// <summary>When the last of them was counted.</summary>
+    /// <summary>The time of the last visit that was counted.</summary>
     public long LastAt;
 
-    /// <summary>All of them, because a clock may go back: no day counts twice, and those before a wrong one still count.</summary>
+    /// <summary>The numbers of all days that were counted. The device's clock may go back, and then no day must be counted twice.</summary>
     public List<long> Counted = [];
 
-    /// <summary>A day before the first one of all. One of their clocks was wrong: his next visit tells which.</summary>
+    /// <summary>
+    /// Number of a visited day that lies before all counted ones, so the clock was wrong either then or before. It is counted if the player comes on
+    /// another such day. 0 for none.
+    /// </summary>
     public long Doubtful;
 
-    /// <summary>Whether this visit has been counted already or not: what is asked for beside the home screen comes before it or after it.</summary>
+    /// <summary>
+    /// Whether the player is on their first day. Valid both before and after today's visit has been counted, because calls beside that of the home
+    /// screen can arrive before it or after it.
+    /// </summary>
     public bool IsFirstDay(long now) => Days == 0 || Days == 1 && Calendar.DayOf(LastAt) == Calendar.DayOf(now);
 
     /// <summary>
-    /// The first day on which he could come since a given one: for a newcomer, that of his first visit. Who has a single earlier visit counts as
-    /// a newcomer, because the clock may have been wrong then. For the same reason no day between his first two visits is asked for.
+    /// Returns the first day, from the given one on, on which missions can expect a visit. For a new player that is the day of their first visit. If
+    /// there was only one earlier visit, the player still counts as new, because the clock may have been wrong then.
     /// </summary>
     public long FirstDayFrom(long day, long now)
     {
@@ -28,12 +34,12 @@ internal sealed class Visits
         return Counted.Count > 0 && Counted[0] >= day && Counted[0] < second ? second - 1 : second;
     }
 
-    /// <returns>How many days count now: one with the first visit of a day.</returns>
+    /// <returns>How many days were added: 0 if today was already counted, and 2 if today also confirms a doubtful day.</returns>
     public int CountVisit(long now)
     {
         var day = Calendar.DayOf(now);
         if (Days > 0 && Counted.Count == 0) Counted.Add(Calendar.DayOf(LastAt));
-        // A clock that shows a day beyond all calendars is wrong.
+        // A time after the latest one that the game knows comes from a wrong clock.
         if (Counted.Contains(day) || now >= ConstList.MAX_UNIX_TIME) return 0;
         List<long> days = [day];
         if (Counted.Count > 0 && day < Counted.Min())

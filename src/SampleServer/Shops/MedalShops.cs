@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the shops that take medals. The texts on them: "MedalShopName" with their id.</summary>
+/// <summary>A row of the table of shops in which players pay with medals. The id of a shop's name is "MedalShopName" with the shop's id.</summary>
 internal sealed class MedalShop : INeedsTexts
 {
     public string MedalShopId = "";
     public MedalShopType Type;
 
-    /// <summary>Whose stories it goes with; none for one that is always there.</summary>
+    /// <summary>Id of the event during which the shop is open. Empty if it is always open.</summary>
     public string EventId = "";
 
     public IEnumerable<string> TextIds => ["MedalShopName" + MedalShopId];
 }
 
-/// <summary>A row of what can be had for medals.</summary>
+/// <summary>A row of the table of goods that players can buy with medals.</summary>
 internal sealed class MedalGoods
 {
     public string MedalGoodsId = "";
@@ -22,11 +22,11 @@ internal sealed class MedalGoods
     public Gift Goods = null!;
     public int Medals;
 
-    /// <summary>How many a player can have in a day, and at all; 0 for as many as he likes.</summary>
+    /// <summary>How many a player can buy on one day, and in total. 0 for no limit.</summary>
     public int DailyLimit, TotalLimit;
 }
 
-/// <summary>What a player has had for medals, and which goods he has seen, by their ids.</summary>
+/// <summary>What a player has bought with medals, and which of the goods they have seen. Both by the ids of the goods.</summary>
 internal sealed class MedalPurchases
 {
     public Dictionary<string, MedalPurchase> Bought = [];
@@ -41,7 +41,9 @@ internal sealed class MedalPurchase
 
 internal sealed class MedalShops : Area
 {
-    /// <summary>Room for the number of a day.</summary>
+    /// <summary>
+    /// The factor with which the number of the goods is combined with the number of a day into one id. It is higher than any day's number.
+    /// </summary>
     private const int Days = 100_000;
 
     [Path("medalshop/collect")]
@@ -61,7 +63,9 @@ internal sealed class MedalShops : Area
     [Notice(MenuType.MedalShop)]
     public int CountNew() => Master.Of<MedalGoods>().Count(IsNew);
 
-    /// <summary>The goods come along as they are then: alone, because the shop takes whatever arrives for seen.</summary>
+    /// <summary>
+    /// Buys goods with medals. The reply contains the new state of these goods, but not of others, because the client takes all goods in it for seen.
+    /// </summary>
     [Path("medalshop/buy")]
     public MedalShopGoodsBuyStruct Buy(MedalShopGoodsBuyStruct request)
     {
@@ -95,7 +99,10 @@ internal sealed class MedalShops : Area
         return StatusCode.OK;
     }
 
-    /// <summary>An event's goods are others each time, so that they leave with it and are new with the next.</summary>
+    /// <summary>
+    /// Returns the id of the goods for clients. In the shop of an event it contains the event's first day, so that the goods are new each time the
+    /// event takes place.
+    /// </summary>
     private string IdOf(MedalGoods goods)
     {
         if (Master.Of<MedalShop>()[goods.MedalShopId].EventId is not { Length: > 0 } eventId) return goods.MedalGoodsId;

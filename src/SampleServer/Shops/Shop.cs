@@ -1,20 +1,25 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player has spent.</summary>
+/// <summary>What a player has bought in the shop, and how much real money they have spent.</summary>
 internal sealed class Spending : IAges
 {
     public PaymentLimitType LimitType;
 
-    /// <summary>How much money in each month.</summary>
+    /// <summary>How much money the player has spent in each month, in yen.</summary>
     public Turns<int> Months = [];
 
-    /// <summary>How much of that has counted for an earlier month too, because he came in that one afterwards.</summary>
+    /// <summary>
+    /// How much of each month's payments has also been added to an earlier month, after the device's clock was set back to that month.
+    /// </summary>
     public Turns<int> CountedEarlier = [];
 
-    /// <summary>How many of which goods he has bought.</summary>
+    /// <summary>How many the player has bought of each of the goods, by their ids.</summary>
     public Dictionary<string, int> Bought = [];
 
-    /// <summary>Whichever clock was wrong, it gives nobody his limit once more.</summary>
+    /// <summary>
+    /// If the device's clock was set back, adds the payments of later months to the current one. Otherwise a wrong clock would let the player exceed
+    /// the monthly limit.
+    /// </summary>
     public void Revise(Player player, Master master, long now)
     {
         var present = Calendar.MonthOf(now);
@@ -26,7 +31,9 @@ internal sealed class Spending : IAges
         }
     }
 
-    /// <summary>Where he has paid in later months, this one may be wrong, and it counts for them as well.</summary>
+    /// <summary>
+    /// Adds a payment to the current month. If there are payments in later months, either clock may be wrong, so it is added to those months as well.
+    /// </summary>
     public void Pay(int price, long now)
     {
         foreach (var month in Months.Keys.Where(month => month > Calendar.MonthOf(now)).ToList())
@@ -38,7 +45,7 @@ internal sealed class Spending : IAges
     }
 }
 
-/// <summary>A payment whose goods a player has got.</summary>
+/// <summary>A payment for which a player has already got the goods.</summary>
 internal sealed class CreditedPayment
 {
     public string UserId = "";
@@ -47,7 +54,7 @@ internal sealed class CreditedPayment
 
 internal sealed class Shop : Area
 {
-    /// <summary>In yen a month; none for grown-ups.</summary>
+    /// <summary>How much young players can spend in a month, in yen, depending on their age. Adults have no limit.</summary>
     private const int SmallLimit = 5_000, MiddleLimit = 20_000;
 
     [Path("shop/shopStruct"), Kept]
@@ -66,7 +73,10 @@ internal sealed class Shop : Area
         StaminaShopGoodsList = new() { ListData = OnSale(ShopCategory.Stamina).ConvertAll(goods => Show(goods, new ShopGoodsStruct())) },
     };
 
-    /// <summary>The shop comes along even when it is the same answer again: whoever has asked wants to know how much he may spend.</summary>
+    /// <summary>
+    /// Stores the player's age group. The reply always contains the shop's record, even if it hasn't changed, because the client waits for the
+    /// monthly limit in it.
+    /// </summary>
     [Path("shop/setpaymentlimittype")]
     public SetPaymentLimitTypeStruct SetLimit(SetPaymentLimitTypeStruct request)
     {
@@ -78,8 +88,9 @@ internal sealed class Shop : Area
     }
 
     /// <summary>
-    /// Gives what was paid for, once for each payment, whatever has become of offer and limit meanwhile. Who asks again, because the answer was
-    /// lost, hears the same. Another player on the same device gets nothing, but the store may close the payment, or it could never sell him that.
+    /// Gives the player the goods of a payment, only once for each payment, even if the offer has ended since. If the reply was lost and the client
+    /// repeats the request, it gets the same reply. For another player on the same device the reply contains no goods, but no error either, so that
+    /// the app store can complete the payment.
     /// </summary>
     [Path("shop/paymentFinishStruct")]
     public PaymentFinishStruct Finish(PaymentFinishStruct request)
@@ -126,10 +137,10 @@ internal sealed class Shop : Area
         return request;
     }
 
-    /// <summary>They stand for stars of any kind.</summary>
+    /// <summary>Id of the free stars. A price in free stars can be paid with any stars.</summary>
     private string FreeStars => Master.Of<Item>().First(static item => item.IsFreeStar).ItemId;
 
-    /// <summary>Each store sells stars of its own.</summary>
+    /// <summary>Id of the stars that are sold in the client's app store. Each store has its own kind.</summary>
     private string PaidStars => Master.Of<Item>().First(item => item.EffectType == Call.Platform switch
     {
         PlatformType.WebGl => ItemEffectType.QirPcStone,
@@ -151,10 +162,11 @@ internal sealed class Shop : Area
         foreach (var gift in ContentOf(goods))
         {
             var before = Held(gift);
-            // Money is asked for only while there is room, but a payment may come through later.
+            // Goods for stars can't be bought without enough space. A payment with real money may be completed later, so its goods are given in any
+            // case.
             gift.Times(quantity).GiveTo(Call.Player, Master, goods.IsPaidWithMoney ? int.MaxValue : gift.MostIn(Master));
             var shown = gift.Show(Master);
-            // Both kinds of stars come together, and have one name elsewhere.
+            // Elsewhere, paid and free stars have the same name. This list shows both, so it needs different names.
             results.ListData.Add(new()
             {
                 Type = shown.Type,
@@ -173,7 +185,7 @@ internal sealed class Shop : Area
         return results;
     }
 
-    /// <summary>Bought stars are all counted, from whatever store.</summary>
+    /// <summary>Returns how many of the gift's items the player has. For paid stars, those of all app stores count.</summary>
     private int Held(Gift gift) =>
         gift.Id == PaidStars ? new Price(gift.Id, 1).HeldBy(Call.Player, Master) : gift.HeldBy(Call.Player, Master);
 

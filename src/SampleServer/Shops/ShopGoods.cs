@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what is sold for money or, to drink, for stars.</summary>
+/// <summary>A row of the table of goods that are sold for real money or, if they are drinks, for stars.</summary>
 internal sealed class ShopGoods
 {
     public string ShopGoodsId = "";
@@ -10,15 +10,15 @@ internal sealed class ShopGoods
     public string Image = "";
     public int Price;
 
-    /// <summary>How many of its stars were paid for. The others are among the goods.</summary>
+    /// <summary>How many paid stars the buyer gets. Free stars are listed in <see cref="Goods"/>.</summary>
     public int PaidStars;
     public List<Gift> Goods = [];
 
-    /// <summary>How many a player can buy; 0 for as many as he likes.</summary>
+    /// <summary>How many a player can buy. 0 for no limit.</summary>
     public int Limit;
     public Period Period = Period.Always;
 
-    /// <summary>What stores call it.</summary>
+    /// <summary>The id of the goods in the app stores.</summary>
     public string ProductId => "tivane.goods." + ShopGoodsId;
 
     public bool IsPaidWithMoney => Category != ShopCategory.Stamina;

@@ -7,22 +7,21 @@ internal sealed class Payment
     public string ProductId = "";
     public string TransactionId = "";
 
-    /// <summary>Proves it to the game server.</summary>
+    /// <summary>A secret text that proves the payment to the game server.</summary>
     public string Receipt = "";
 
-    /// <summary>The game has told that the player has his goods.</summary>
+    /// <summary>Whether the game has confirmed that the player got the goods.</summary>
     public bool IsConfirmed;
 }
 
-/// <summary>What a device has paid and not confirmed yet.</summary>
+/// <summary>Ids of the payments that a device has made and the game hasn't confirmed yet.</summary>
 internal sealed class OpenPayments
 {
     public List<string> Ids = [];
 }
 
 /// <summary>
-/// The books of the test store, in which no real money changes hands. They know devices and payments, and nothing of players. Whatever is
-/// answered is written down before.
+/// Simulates an app store, without real money. Like a real one, it stores products and payments for each device and has no information about players.
 /// </summary>
 internal sealed class StoreBooks(Work work, Master master)
 {
@@ -30,7 +29,7 @@ internal sealed class StoreBooks(Work work, Master master)
 
     public static Payment? Find(Work work, string transactionId) => work.Find<Payment>(KeyOf(transactionId));
 
-    /// <returns>Nothing for a question that there isn't.</returns>
+    /// <returns>Null if the store has no function of this name.</returns>
     public StoreReply? Answer(string question, StoreRequest request)
     {
         foreach (var id in request.Confirmed) Confirm(request.Device, id);
@@ -54,14 +53,18 @@ internal sealed class StoreBooks(Work work, Master master)
 
     private IEnumerable<string> KnownIn(StoreRequest request) => request.ProductIds.Where(id => GoodsOf(id) is not null);
 
-    /// <summary>Those that were asked for, and all that are paid, also when nobody sells them any more.</summary>
+    /// <summary>
+    /// Returns the requested products, and those that the device has paid for without a confirmation, even if they are no longer sold.
+    /// </summary>
     private IEnumerable<StoreProduct> ProductsFor(StoreRequest request)
     {
         var open = PaymentsOf(OpenOf(request.Device)).ToDictionary(static payment => payment.ProductId);
         return KnownIn(request).Union(open.Keys).Select(id => Show(id, open.GetValueOrDefault(id)));
     }
 
-    /// <summary>Nobody pays twice before he has got what he paid for.</summary>
+    /// <summary>
+    /// Pays for a product. If the device has an unconfirmed payment for the same product, returns that one instead, so that nobody pays twice.
+    /// </summary>
     private Payment Pay(string device, string productId)
     {
         var open = OpenOf(device);

@@ -1,33 +1,41 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The points that a player has in each event. They begin anew with its next time.</summary>
+/// <summary>The points that a player has earned in each event. When an event returns in another month, they begin at 0.</summary>
 internal sealed class EventPoints
 {
-    /// <summary>By the month in which the events are.</summary>
+    /// <summary>Points by the id of the event, for each month.</summary>
     public Turns<Dictionary<string, int>> Months = [];
 
-    /// <summary>Those that he has earned. They stay his.</summary>
+    /// <summary>Ids of the event stories that the player has earned. They remain readable after the event.</summary>
     public HashSet<string> Stories = [];
 }
 
-/// <summary>The rewards of events that a player has been given, by their months. What they take may change: he still gets each of them, and once.</summary>
+/// <summary>
+/// The ids of the event rewards that a player has got, for each month. They are stored so that a player gets each reward only once, even if its
+/// required points are changed.
+/// </summary>
 internal sealed class GivenRewards
 {
     public Turns<HashSet<int>> Months = [];
 }
 
-/// <summary>What a player has been told about the event that is running.</summary>
+/// <summary>How far the player has been introduced to the current event.</summary>
 internal sealed class EventNews
 {
-    /// <summary>Newcomers see their own room and choose a song of their own before an event calls them.</summary>
+    /// <summary>Whether the player has played a song after the tutorial. Before that, a new player isn't led to the event's screen.</summary>
     public bool HasSung;
 
-    /// <summary>Its screen has begun to tell him: he knows it all as soon as he has read its first story.</summary>
+    /// <summary>
+    /// Whether the event's screen has been opened to introduce the event. If the player has also read its first story by the next request for events,
+    /// the introduction is complete.
+    /// </summary>
     public bool IsBeingTold;
     public bool IsKnown;
 }
 
-/// <summary>A row of what an event gives at a total of points: an item or a card. Its stories say themselves what they take.</summary>
+/// <summary>
+/// A row of the table of items and cards that players get in an event for a number of points. Stories are listed in <see cref="EventStory"/>.
+/// </summary>
 internal sealed class EventReward
 {
     public int RewardId;
@@ -41,15 +49,20 @@ internal sealed class Events : Area
     private const int Whole = 10_000;
 
     /// <summary>
-    /// What a live brings for each stamina that it takes, and how much more with each rank. Everybody has much the same stamina, so that the rewards
-    /// last the month for whoever comes every day, however strong his cards are.
+    /// How many event points a live gives for each point of stamina, and how many more with each rank. All players have about the same stamina, so
+    /// the event's rewards last for a month even if a player's cards are strong.
     /// </summary>
     private const int PerStamina = 10, PerRank = 2;
 
-    /// <summary>What the others earn in a day is the third power of their talent, divided by this: who sings well also sings often.</summary>
+    /// <summary>
+    /// In a day, an invented player earns their talent to the power of three, divided by this number. So better players earn far more.
+    /// </summary>
     private const int TalentPerPoint = 600;
 
-    /// <summary>Calls a player who has sung to an event of which he knows nothing yet. From his second day on he finds the way by himself too.</summary>
+    /// <summary>
+    /// Returns the current events. <c>IsInitial</c> makes the home screen open an event that the player doesn't know yet. On their first day, players
+    /// get no events before they have played a song.
+    /// </summary>
     [Path("event/collect")]
     public EventList Collect()
     {
@@ -59,7 +72,10 @@ internal sealed class Events : Area
         return new() { ListData = [.. running.Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
     }
 
-    /// <summary>Until he has read its first story to the end, he is told it; who knows it already hears only how the event works.</summary>
+    /// <summary>
+    /// Returns what the event's screen shows. A player who doesn't know the event yet sees its first story, unless they have already read it, and the
+    /// rules.
+    /// </summary>
     [Path("event/top")]
     public EventTopStruct Top(EventTopStruct request)
     {
@@ -77,7 +93,9 @@ internal sealed class Events : Area
         };
     }
 
-    /// <summary>Its screen asks for them when it has heard the rest.</summary>
+    /// <summary>
+    /// Returns the player's points. This is the last request of the event's screen when it opens, so the player is being introduced to the event now.
+    /// </summary>
     [Path("event/totalPoint")]
     public EventTotalPointStruct TotalPoint(EventTotalPointStruct request)
     {
@@ -88,7 +106,7 @@ internal sealed class Events : Area
     [Path("event/rewards")]
     public EventRewardList Rewards(EventRewardList request) => new() { EventId = request.EventId, ListData = RewardsOf(request.EventId) };
 
-    /// <summary>Gives the points for a live, and the rewards that they reach. The reply brings both along.</summary>
+    /// <summary>Gives the event points for a live and the rewards that are reached with them. Both are added to the reply.</summary>
     public void GivePoints(string eventId, LiveFinishStruct finish, StartedLive live)
     {
         var points = live.Stamina * (PerStamina + (int)finish.Rank * PerRank);
@@ -127,14 +145,16 @@ internal sealed class Events : Area
         };
     }
 
-    /// <summary>They earn until their last visit.</summary>
+    /// <summary>Returns the points of an invented player, who earns them steadily until their last visit.</summary>
     private long PointsOf(OtherPlayer player)
     {
         var seconds = Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Month));
         return seconds * player.Talent * player.Talent * player.Talent / TalentPerPoint / Calendar.SecondsOfDay;
     }
 
-    /// <summary>All of them, the nearest first. A story that he has from an earlier time counts as received.</summary>
+    /// <summary>
+    /// Returns all rewards of an event, ordered by their points. A story that the player has earned in another month counts as received.
+    /// </summary>
     private List<EventRewardStruct> RewardsOf(string eventId)
     {
         var goods = Master.Of<EventReward>().Where(reward => reward.EventId == eventId).Select(Show);
@@ -178,7 +198,10 @@ internal sealed class Events : Area
 
     private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 
-    /// <summary>The player knows an event when he has seen its screen and read its first story: that is found out when he next asks for events.</summary>
+    /// <summary>
+    /// Returns what the player knows about the current event. They know it after its screen was opened and its first story read, which is checked
+    /// here.
+    /// </summary>
     private EventNews UpdateNews()
     {
         var news = Of<EventNews>();

@@ -1,11 +1,11 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the idols' posts. It is written as it is read out.</summary>
+/// <summary>A row of the table of the idols' posts. A post's text is that of the voice line with which the idol reads it out.</summary>
 internal sealed class Post : INeedsTexts
 {
     public string SnsId = "";
 
-    /// <summary>How many others like it.</summary>
+    /// <summary>The number of likes without the player's own.</summary>
     public int Likes;
     public string ProfileVoiceId = "";
     public string PressVoiceId = "";
@@ -15,7 +15,7 @@ internal sealed class Post : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => [Text];
 }
 
-/// <summary>The posts that a player likes.</summary>
+/// <summary>Ids of the posts that the player likes.</summary>
 internal sealed class LikedPosts
 {
     public HashSet<string> Ids = [];

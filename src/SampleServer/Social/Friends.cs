@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>How a player stands with others: his friends, and those of whom one has asked the other.</summary>
+/// <summary>The player's relations to other players: friends, and unanswered friend requests in both directions.</summary>
 internal sealed class Acquaintances : IBegins, IAges
 {
     public Dictionary<string, Acquaintance> Players = [];
@@ -21,7 +21,10 @@ internal sealed class Acquaintance
 {
     public FriendType Type;
 
-    /// <summary>Never for what was so from the beginning; the patience of those who ask ends only after the player has heard of them.</summary>
+    /// <summary>
+    /// When the relation began. Empty for a relation that has existed since the player joined. The sender of such a friend request only starts
+    /// waiting when the player first sees it.
+    /// </summary>
     public Moments At = [];
 }
 
@@ -44,7 +47,7 @@ internal sealed class Friends : Area
         };
     }
 
-    /// <summary>Nobody finds himself.</summary>
+    /// <summary>Finds another player by their id. Players can't find themselves.</summary>
     [Path("friend/search")]
     public SearchFriendStruct Search(SearchFriendStruct request) => ActOn(request, request.PlayerId.Trim(), player =>
     {
@@ -56,7 +59,7 @@ internal sealed class Friends : Area
     public SendFriendRequestStruct Send(SendFriendRequestStruct request) =>
         ActOn(request, request.ReceiverPlayerId, player => TypeOf(player.PlayerId) switch
         {
-            // The request came before, and its answer was lost.
+            // The client repeats its request because the reply to the first one was lost.
             FriendType.Friend or FriendType.SendingFriendRequest => StatusCode.OK,
             FriendType.PendingFriendRequest => Accept(player),
             _ when IsFull => StatusCode.OwnFriendLimitReached,
@@ -79,7 +82,7 @@ internal sealed class Friends : Area
             _ => StatusCode.FriendRequestNotFound,
         });
 
-    /// <summary>When the other one has ended the friendship before, this is no error: the outcome is the same.</summary>
+    /// <summary>Ends a friendship. It is no error if the other player has already ended it.</summary>
     [Path("friend/release")]
     public ReleaseFriendStruct Release(ReleaseFriendStruct request) =>
         ActOn(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) switch
@@ -92,7 +95,7 @@ internal sealed class Friends : Area
 
     public Acquaintance? Find(string playerId) => CurrentAcquaintances().GetValueOrDefault(playerId);
 
-    /// <summary>All who stand so with the player.</summary>
+    /// <summary>Returns all players to whom the player has this relation.</summary>
     public List<OtherPlayer> All(FriendType type)
     {
         var known = CurrentAcquaintances();
@@ -103,7 +106,10 @@ internal sealed class Friends : Area
         ];
     }
 
-    /// <summary>Somebody who has helped and could be asked; an empty record when he is a friend already, or has been asked.</summary>
+    /// <summary>
+    /// Returns the helper of the last live, so that the client can suggest a friend request. The record is empty if the helper is already a friend or
+    /// has got a request.
+    /// </summary>
     public LiveResultSupporterStruct Suggest(string playerId)
     {
         if (With<OtherPlayers>().Find(playerId) is not { } player) return new();
@@ -125,7 +131,7 @@ internal sealed class Friends : Area
         };
     }
 
-    /// <summary>Whether the player has as many friends as his rank allows.</summary>
+    /// <summary>Whether the player has as many friends as their rank allows.</summary>
     private bool IsFull => IsFullWith(CurrentAcquaintances());
 
     private bool IsFullWith(Dictionary<string, Acquaintance> known)
@@ -135,8 +141,8 @@ internal sealed class Friends : Area
     }
 
     /// <summary>
-    /// Does something that concerns another player. The reply always brings his record too, also after a failure: the client may show him as he was
-    /// long ago.
+    /// Does something that concerns another player. The reply always contains the other player's present data, even after a failure, because the
+    /// client may show outdated ones.
     /// </summary>
     private T ActOn<T>(T request, string playerId, Func<OtherPlayer, StatusCode> act) where T : BaseStruct
     {
@@ -151,7 +157,10 @@ internal sealed class Friends : Area
         : AnswerOf(player) == FriendAnswer.ListIsFull ? StatusCode.OtherFriendLimitReached
         : Become(player, FriendType.Friend, CurrentAcquaintances()[player.PlayerId].At);
 
-    /// <summary>Whoever really plays here answers himself, if he can be asked.</summary>
+    /// <summary>
+    /// Returns whether the other player can get a friend request, and how an invented player replies to it. Real players on this server reply
+    /// themselves.
+    /// </summary>
     private FriendAnswer AnswerOf(OtherPlayer player) => player is FellowPlayer fellow ? As<Friends>(fellow.UserId).Answer : player.Answer;
 
     private FriendAnswer Answer =>
@@ -159,7 +168,7 @@ internal sealed class Friends : Area
         : All(FriendType.PendingFriendRequest).Count >= ConstList.FRIEND_APPROVAL_PENDING_MAX ? FriendAnswer.TooManyAsk
         : FriendAnswer.Yes;
 
-    /// <param name="since">When the other one was last heard of.</param>
+    /// <param name="since">When the relation began. For a friend, that is also a time at which the other player was online.</param>
     private StatusCode Become(OtherPlayer player, FriendType type, Moments since)
     {
         KeepAnswers();
@@ -183,19 +192,19 @@ internal sealed class Friends : Area
         return StatusCode.OK;
     }
 
-    /// <summary>Writes down the answers that have come by now, before the player changes something himself.</summary>
+    /// <summary>Saves the replies of invented players that have arrived by now. Must be called before the player changes a relation.</summary>
     private void KeepAnswers() => Of<Acquaintances>().Players = CurrentAcquaintances();
 
     /// <summary>
-    /// What is kept, with the answers that have come since. They are worked out from the time whenever somebody asks, because nothing runs in the
-    /// background, and a request that only reads keeps none of them.
+    /// Returns the saved relations, updated with the replies that invented players have given since. These are computed from the time at each
+    /// request, because the server has no background jobs. Requests that only read don't save them.
     /// </summary>
     private Dictionary<string, Acquaintance> CurrentAcquaintances()
     {
         var known = new Dictionary<string, Acquaintance>(Of<Acquaintances>().Players);
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
             if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
-            // While the player has no room for him, the request waits.
+            // If the player has no space for another friend, the request remains unanswered until there is some.
             else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !IsFullWith(known))
                 known[player.PlayerId] = new() { Type = FriendType.Friend, At = [AnswerAt(player)] };
         return known;

@@ -1,21 +1,23 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the missions that belong together.</summary>
+/// <summary>A row of the table of mission groups.</summary>
 internal sealed class MissionGroup : INeedsTexts
 {
-    /// <summary>The client has a place for each of these.</summary>
+    /// <summary>Ids of the groups that the client's screens can show.</summary>
     public const string Special = nameof(Special), Weekly = nameof(Weekly), Main = nameof(Main), Beginner = nameof(Beginner);
 
     public string MissionGroupId = "";
     public MissionSpan Lasts;
 
-    /// <summary>What comes with the last of them.</summary>
+    /// <summary>What the player gets for completing all missions of the group.</summary>
     public List<Gift> Goods = [];
 
-    /// <summary>A song that opens then, however low the player's rank.</summary>
+    /// <summary>
+    /// Id of a song that is unlocked when all missions of the group are completed, even if the player's rank is too low for it. Empty for none.
+    /// </summary>
     public string Music = "";
 
-    /// <summary>The number of the month or the week for which its missions are; always the same where they last for ever.</summary>
+    /// <summary>Returns the number of the month or week in which the group's missions began anew. Always 0 for missions that never do.</summary>
     public long TurnAt(long time) => Lasts switch
     {
         MissionSpan.Week => Calendar.WeekOf(time),
@@ -23,7 +25,7 @@ internal sealed class MissionGroup : INeedsTexts
         _ => 0,
     };
 
-    /// <summary>The first and the last second of a turn.</summary>
+    /// <summary>Returns the first and the last second of the month or week with this number.</summary>
     public (long Begin, long End) BeginAndEndOf(long turn) => Lasts switch
     {
         MissionSpan.Week => (Calendar.BeginOfWeek(turn), Calendar.BeginOfWeek(turn + 1) - 1),
@@ -41,7 +43,7 @@ internal enum MissionSpan
     Week,
 }
 
-/// <summary>A row of what there is to do. What stands on it is made of the deed and its number.</summary>
+/// <summary>A row of the table of missions. A mission's text is generated from what the player has to do, and how often.</summary>
 internal sealed class Mission : INeedsTexts
 {
     public string MissionId = "";
@@ -49,11 +51,14 @@ internal sealed class Mission : INeedsTexts
     public Deed Deed;
     public int Times;
 
-    /// <summary>Where the player can do it.</summary>
+    /// <summary>The screen on which the player can do what the mission asks for.</summary>
     public MissionSceneType Scene;
     public List<Gift> Goods = [];
 
-    /// <summary>All goals that players may have: newcomers are asked for fewer days.</summary>
+    /// <summary>
+    /// How often players may have to do what the mission asks for. For visits to the game, that can be any number up to <see cref="Times"/>, because
+    /// new players aren't asked for days before their first one.
+    /// </summary>
     public IEnumerable<int> AllGoals => Deed == Deed.Login ? Enumerable.Range(1, Times) : [Times];
 
     public string TextIdOf(int goal) => $"MissionText{MissionId}-{goal}";
@@ -61,7 +66,10 @@ internal sealed class Mission : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds => [$"Deed{Deed}"];
 }
 
-/// <summary>What a player has received, each with the months or the weeks for which it was: then it begins anew.</summary>
+/// <summary>
+/// The missions, and the complete groups, for which a player has got the reward. Each is stored with the number of its month or week, because
+/// missions begin anew.
+/// </summary>
 internal sealed class ReceivedMissions
 {
     public Dictionary<string, Turns<bool>> Single = [], Whole = [];
@@ -80,7 +88,10 @@ internal sealed class Missions : Area
     [Path("mission/collectpanel")]
     public PanelMissionTopStruct CollectPanels() => new() { PanelMissionGroupList = new() { ListData = [Show(MissionGroup.Beginner)] } };
 
-    /// <summary>Missions of last week have other ids than those of this one, so nobody gets something else than he has seen.</summary>
+    /// <summary>
+    /// Gives the rewards of missions. The ids in the request contain the number of the week or month, so a request that arrives too late can't
+    /// receive the reward of the next one.
+    /// </summary>
     [Path("mission/receivepresent")]
     public MissionPresentReceiveStruct Receive(MissionPresentReceiveStruct request)
     {
@@ -112,8 +123,8 @@ internal sealed class Missions : Area
 
     private int Count(string group) => Master.Of<Mission>().Count(row => row.MissionGroup == group && IsWaiting(row));
 
-    /// <summary>Gives what the player has achieved and not received yet. The last of a group brings what there is for all.</summary>
-    /// <returns>False when there is nothing.</returns>
+    /// <summary>Gives the rewards of all completed missions that match. The last reward of a group also brings that of the whole group.</summary>
+    /// <returns>False if there was nothing to give.</returns>
     private bool Receive(Func<Mission, bool> isMeant)
     {
         var rows = Master.Of<Mission>().Where(row => isMeant(row) && IsWaiting(row)).ToList();
@@ -147,7 +158,9 @@ internal sealed class Missions : Area
 
     private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= GoalOf(row);
 
-    /// <summary>Nobody is asked for days that were over before he came.</summary>
+    /// <summary>
+    /// Returns how often the player has to do what the mission asks for. New players aren't asked to visit on days before their first one.
+    /// </summary>
     private int GoalOf(Mission row)
     {
         if (row.Deed != Deed.Login) return row.Times;
@@ -172,7 +185,10 @@ internal sealed class Missions : Area
 
     private string IdOf(MissionGroup group) => $"{group.MissionGroupId}-{TurnOf(group)}";
 
-    /// <summary>What can be received comes first, except on the board, where everything has its place.</summary>
+    /// <summary>
+    /// Returns the record of a mission group. Missions with a reward to collect come first, except on the beginners' board, where each has a fixed
+    /// place.
+    /// </summary>
     private MissionGroupStruct Show(string id)
     {
         var group = Master.Of<MissionGroup>()[id];

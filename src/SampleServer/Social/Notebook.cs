@@ -1,9 +1,12 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player has done with the troupe's notebook.</summary>
+/// <summary>What the player has opened on the laptop, which is also called notebook.</summary>
 internal sealed class NotebookUse
 {
-    /// <summary>He has opened it: the feed is also there while the game's content comes, and that is not yet reading it.</summary>
+    /// <summary>
+    /// Whether the player has opened the notebook. Before that, the feed is only shown while the game downloads its content, which doesn't count as
+    /// reading it.
+    /// </summary>
     public bool IsOpened;
     public bool HasReadFeed;
 }

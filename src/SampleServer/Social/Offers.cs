@@ -2,25 +2,25 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the jobs that idols are asked for. Its title is found by its id.</summary>
+/// <summary>A row of the table of offers, which are jobs for two idols. The id of an offer's title contains the offer's id.</summary>
 internal sealed class Offer : INeedsTexts
 {
     public string OfferId = "";
     public OfferType Type;
 
-    /// <summary>Who may take it; two go.</summary>
+    /// <summary>Ids of the idols who can take the offer. The player selects two of them.</summary>
     public List<string> Idols = [];
 
-    /// <summary>What they live through there: the id of a written story that has a script for each pair.</summary>
+    /// <summary>Id of the story that plays while two idols are on this offer. It has a script for each pair.</summary>
     public string Story = "";
 
-    /// <summary>What it pays.</summary>
+    /// <summary>What the player gets for the offer.</summary>
     public List<Gift> Goods = [];
 
     IEnumerable<string> INeedsTexts.TextIds => ["OfferTitle" + OfferId];
 }
 
-/// <summary>The offers that wait for a player. They come one after the other, in the order of the table.</summary>
+/// <summary>The offers from which the player can choose. New ones arrive one after the other, in the order of their table.</summary>
 internal sealed class OfferBoard : IBegins, IAges
 {
     public const int Capacity = 10;
@@ -30,11 +30,11 @@ internal sealed class OfferBoard : IBegins, IAges
 
     public int LastId;
 
-    /// <summary>Since when the next one is on its way.</summary>
+    /// <summary>When the waiting time for the next offer began.</summary>
     public Moments Since = [];
     public List<WaitingOffer> Waiting = [];
 
-    /// <summary>The number of the last one that he has looked at, by the day on which he did.</summary>
+    /// <summary>The number of the newest offer that the player had seen, by the day on which they looked.</summary>
     public Turns<int> Seen = [];
 
     public void Begin(Player player, Master master, long now)
@@ -49,7 +49,10 @@ internal sealed class OfferBoard : IBegins, IAges
         Since.StartIfClockIsBehind(now);
     }
 
-    /// <summary>The offers that have come by now, and when the next one comes. The time to the next one begins only when the board has room for it.</summary>
+    /// <summary>
+    /// Returns the offers that have arrived by now, and when the next one arrives. While the board is full, the waiting time for the next one doesn't
+    /// begin.
+    /// </summary>
     public (List<WaitingOffer> Waiting, long NextAt) ArrivedBy(Master master, long now)
     {
         var (waiting, nextAt) = (Waiting.ToList(), Since.Last(now) + SecondsBetween);
@@ -58,8 +61,8 @@ internal sealed class OfferBoard : IBegins, IAges
     }
 
     /// <summary>
-    /// Writes down the offers that have come by now, before the player changes something on the board: a free place lets the next one come only from
-    /// then on. A request that only reads works them out anew.
+    /// Saves the offers that have arrived by now. Must be called before the player takes an offer off the board, because the waiting time for the
+    /// next one then begins. Requests that only read compute the arrivals without saving them.
     /// </summary>
     public void KeepArrivals(Master master, long now)
     {
@@ -78,7 +81,7 @@ internal sealed class WaitingOffer
     public string Id = "";
     public string OfferId = "";
 
-    /// <summary>Two idols have gone there. It stays until the player has seen what came of it.</summary>
+    /// <summary>Whether the player has sent two idols. The offer stays on the board until the player has got the reward.</summary>
     public bool IsPlayed;
 }
 
@@ -97,7 +100,7 @@ internal sealed class Offers : Area
         return list;
     }
 
-    /// <exception cref="Refusal">Two idols can't go there.</exception>
+    /// <exception cref="Refusal">These two idols can't take the offer.</exception>
     [Path("offer/play")]
     public OfferPlayStruct Play(OfferPlayStruct request)
     {
@@ -114,12 +117,12 @@ internal sealed class Offers : Area
         return request;
     }
 
-    /// <summary>Pays once. Who asks again, because the answer was lost, gets nothing more.</summary>
+    /// <summary>Gives the reward of an offer. If the reply was lost and the client repeats the request, the reward isn't given again.</summary>
     [Path("offer/finish")]
     public OfferPlayFinishStruct Finish(OfferPlayFinishStruct request)
     {
         var board = Of<OfferBoard>();
-        // Before this offer frees its place: on a full board nothing has come meanwhile.
+        // Must happen before the offer is removed: as long as the board was full, no new offers can have arrived.
         board.KeepArrivals(Master, Now);
         if (board.Waiting.Find(offer => offer.Id == request.UserOfferId) is not { } offer) return request;
         if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"Nobody has been to the offer '{offer.Id}' yet.");

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What is to be seen of others.</summary>
+/// <summary>Returns what the client shows about other players.</summary>
 internal sealed class OtherPlayers : Area
 {
     [Path("user/otheruser")]
@@ -51,7 +51,9 @@ internal sealed class OtherPlayers : Area
         };
     }
 
-    /// <summary>One of the table, or somebody else who plays on this server and has a name already. Nobody finds himself.</summary>
+    /// <summary>
+    /// Returns an invented player of the table, or a real one who has already entered a name. Null for an unknown id and for the player's own.
+    /// </summary>
     public OtherPlayer? Find(string playerId)
     {
         if (Master.Of<OtherPlayer>().Find(playerId) is { } player) return player;
@@ -62,8 +64,8 @@ internal sealed class OtherPlayers : Area
     }
 
     /// <summary>
-    /// The other player's favourite was on stage. It is counted for those who really play on this server, and told to them at home; for those of the
-    /// table nobody needs it.
+    /// Called after a live in which this player's favourite card has helped. For a real player on this server, the live is counted, and the home
+    /// screen tells them about it. Invented players don't need that.
     /// </summary>
     public void CountAppearance(string playerId)
     {
@@ -75,7 +77,9 @@ internal sealed class OtherPlayers : Area
 
     private OtherPlayer Get(string playerId) => Find(playerId) ?? throw new Refusal(Refusal.Unknown, $"There is no player '{playerId}'.");
 
-    /// <summary>Who has just asked or answered was there.</summary>
+    /// <summary>
+    /// Returns when the other player was last online. That can also be the time at which they sent a friend request or replied to one.
+    /// </summary>
     private string LastLogin(OtherPlayer player)
     {
         var known = With<Friends>().Find(player.PlayerId);

@@ -1,31 +1,36 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what a new player finds in his box, with the words on it.</summary>
+/// <summary>A row of the table of presents that a new player finds in the present box. <see cref="Words"/> is the message on the present.</summary>
 internal sealed class FirstPresent
 {
     public string FirstPresentId = "";
     public Gift Goods = null!;
     public string Words = "";
 
-    /// <summary>How long it waits for him, from the moment in which he has begun to play; 0 for ever.</summary>
+    /// <summary>Minutes until the present expires, from the player's first visit on. 0 if it never does.</summary>
     public int Minutes;
 }
 
-/// <summary>What waits for a player until he takes it, and what he has taken.</summary>
+/// <summary>The presents that the player can take, and those already taken.</summary>
 internal sealed class PresentBox : IBegins
 {
     public int LastId;
 
-    /// <summary>In the order in which it came. What is too much for the box moves up when there is room.</summary>
+    /// <summary>
+    /// The presents in the box, in the order in which they arrived. Those above the box's limit are shown when there is space for them.
+    /// </summary>
     public List<Present> Waiting = [];
 
-    /// <summary>The last one first.</summary>
+    /// <summary>The presents that the player has taken, the last one first.</summary>
     public List<Present> Taken = [];
 
-    /// <summary>When the player last looked into it. What had run out by then is no longer there, and all else that he sees can be taken.</summary>
+    /// <summary>
+    /// When the player last opened the box. Presents that had expired by then are hidden. All others can be taken, even if they expire while the
+    /// player is looking at them.
+    /// </summary>
     public long SeenAt;
 
-    /// <summary>Whoever looks into it for the first time finds what is not over for him.</summary>
+    /// <summary>Adds the presents for new players, except those that have expired before the player first opens the box.</summary>
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())
@@ -35,14 +40,14 @@ internal sealed class PresentBox : IBegins
         }
     }
 
-    /// <param name="words">What stands on it, as the player reads it.</param>
-    /// <param name="endsAt">Until when he can take it.</param>
+    /// <param name="words">The message on the present. It is the text itself and not its id.</param>
+    /// <param name="endsAt">The last second in which the player can take the present.</param>
     public void Put(Gift gift, string words, long now, long endsAt = ConstList.MAX_UNIX_TIME) =>
         Waiting.Add(new() { Id = $"{++LastId}", Gift = gift, Words = words, At = now, EndsAt = endsAt });
 
     /// <summary>
-    /// What the player sees. Things that no table knows any more stay behind it until one does again, and so does what has run out, for the
-    /// clock may have been wrong.
+    /// Returns the presents that the player can see. Expired ones, and those whose item is missing in the tables, are hidden but not deleted, because
+    /// the clock may be wrong or the item may return.
     /// </summary>
     public List<Present> Shown(Master master) =>
         [.. Waiting.Where(present => present.Gift.IsKnown(master) && !present.IsOver(SeenAt)).Take(ConstList.PRESENT_BOX_MAX)];
@@ -62,13 +67,15 @@ internal sealed class Present
     public required Gift Gift;
     public string Words = "";
 
-    /// <summary>When it came or, in the history, when it was taken.</summary>
+    /// <summary>When the present arrived or, in the list of taken presents, when it was taken.</summary>
     public long At;
 
-    /// <summary>The last second in which it can be taken.</summary>
+    /// <summary>The last second in which the present can be taken.</summary>
     public long EndsAt;
 
-    /// <summary>What waits for ever does so after all calendars have ended, too.</summary>
+    /// <summary>
+    /// Whether the present has expired. A present without an expiry date never does, even if the clock is past the latest date that the game knows.
+    /// </summary>
     public bool IsOver(long now) => EndsAt < ConstList.MAX_UNIX_TIME && EndsAt < now;
 }
 
@@ -81,7 +88,10 @@ internal sealed class Presents : Area
         return new() { PresentList = List() };
     }
 
-    /// <summary>Things of one kind are shown as one. What was taken before, because the answer was lost, is passed over.</summary>
+    /// <summary>
+    /// Gives the selected presents to the player. The reply adds up those with the same content. Presents that were already taken are skipped,
+    /// because the client repeats a request if the reply was lost.
+    /// </summary>
     [Path("present/receive")]
     public PresentReceiveStruct Receive(PresentReceiveStruct request)
     {
@@ -92,7 +102,7 @@ internal sealed class Presents : Area
         {
             if (shown.Find(present => present.Id == id) is not { } present) continue;
             if (request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
-            // He isn't told of them each time: only when there is nothing else to take.
+            // Doesn't set ExistsNotReceiveCard, so that the player isn't told each time that the drinks stay in the box.
             if (request.Type != PresentReceiveType.Select && IsForLater(present.Gift)) continue;
             if (!HasRoomFor(present.Gift))
             {
@@ -138,13 +148,16 @@ internal sealed class Presents : Area
         ? Of<CardBox>().Cards.Count + gift.Quantity <= ConstList.CARD_LIST_MAX_QUANTITY
         : gift.HasRoom(Call.Player, Master);
 
-    /// <summary>When the player takes all presents at once, drinks stay in the box while his stamina is full.</summary>
+    /// <summary>
+    /// Whether the present is a drink that the player doesn't need now, because their stamina is full. If all presents are taken at once, such drinks
+    /// stay in the box.
+    /// </summary>
     private bool IsForLater(Gift gift) =>
         gift.IsDrink(Master)
         && With<Parameters>().Parameter() is var parameter
         && parameter.Stamina >= parameter.MaxStamina;
 
-    /// <summary>What won't wait for ever comes first, then what is new.</summary>
+    /// <summary>Returns the presents in the box. Those that expire first come first, then the newest ones.</summary>
     private UserPresentList List() => new()
     {
         ListData =
@@ -162,10 +175,12 @@ internal sealed class Presents : Area
         ],
     };
 
-    /// <summary>What came while the clock was ahead has come by now.</summary>
+    /// <summary>Returns when the present arrived, but never a time in the future, which could be saved while the clock was wrong.</summary>
     private string DateOf(Present present) => $"{Math.Min(present.At, Now)}";
 
-    /// <summary>All but cards are items here, money too: only those say how many there are.</summary>
+    /// <summary>
+    /// Returns the gift as a record for the present box. Money gets the type Item too, because the client shows quantities only for that type.
+    /// </summary>
     private PresentGoodsStruct Show(Gift gift)
     {
         var goods = gift.Show(Master);

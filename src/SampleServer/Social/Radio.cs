@@ -3,48 +3,54 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A row of the radio's shows, which take turns week by week. What is said in it is written in content/Radio, its other texts are found by its id.
+/// A row of the table of radio shows, which are broadcast in turn, one each week. What is said in a show is written in content/Radio. The ids of its
+/// other texts contain the show's id.
 /// </summary>
 internal sealed class RadioShow : INeedsTexts
 {
     public string ShowId = "";
 
-    /// <summary>Who asks for the letters to it.</summary>
+    /// <summary>Id of the idol who asks the players for letters to the show.</summary>
     public string CharacterId = "";
 
-    /// <summary>For the writer whose letter is read.</summary>
+    /// <summary>What players get if their letter is read in the show.</summary>
     public Gift Goods = null!;
 
     public string Theme => "RadioTheme" + ShowId;
     public string Subtitle => "RadioSubtitle" + ShowId;
 
-    /// <summary>What the letters are to be about.</summary>
+    /// <summary>Text id of what the letters should be about.</summary>
     public string Invitation => "RadioCall" + ShowId;
 
     IEnumerable<string> INeedsTexts.TextIds => [Theme, Subtitle, Invitation];
 }
 
-/// <summary>The shows that a player has heard, and his letters to them.</summary>
+/// <summary>The radio shows that a player has heard, and the player's letters to them.</summary>
 internal sealed class RadioLife
 {
-    /// <summary>By their weeks: each is paid once.</summary>
+    /// <summary>
+    /// Ids of the broadcasts that the player has heard. A show that is repeated in another week has a new id, so its reward is given again.
+    /// </summary>
     public HashSet<string> Heard = [];
 
-    /// <summary>By their rows, which come again in other weeks.</summary>
+    /// <summary>Ids of the rows of shows that the player has heard. They stay the same when a show is repeated.</summary>
     public HashSet<string> Known = [];
     public Dictionary<string, string> Letters = [];
 }
 
-/// <summary>A new show each Monday. Its id is the week's, so that one that comes again is paid again.</summary>
+/// <summary>
+/// The radio, which has a new show each Monday. Clients identify a broadcast by the number of its week, so a repeated show counts as a new broadcast
+/// with a reward of its own.
+/// </summary>
 internal sealed class Radio : Area
 {
-    /// <summary>The week of the first show of all, in January 2026.</summary>
+    /// <summary>Number of the week in January 2026 with the first show.</summary>
     private const long FirstWeek = 2923;
 
-    /// <summary>Letters are taken from Monday to Saturday.</summary>
+    /// <summary>Players can write letters from Monday to Saturday.</summary>
     private const int DaysForLetters = 6;
 
-    /// <summary>As much as there is room for where they are written.</summary>
+    /// <summary>Maximum length of a letter, as in the client's input field.</summary>
     private const int LongestLetter = 60;
 
     private static readonly Gift ForListening = new("106", 100);
@@ -59,7 +65,9 @@ internal sealed class Radio : Area
         Recruitment = CallForLetters(Week + 1),
     };
 
-    /// <summary>Whoever had last week's show on his screen when the new one began can still hear it.</summary>
+    /// <summary>
+    /// Returns what is said in a show. Last week's show is allowed too, because the player may have opened its screen before the new one began.
+    /// </summary>
     [Path("radio/collectplay")]
     public RadioPlayStruct Play(RadioPlayStruct request)
     {
@@ -76,7 +84,9 @@ internal sealed class Radio : Area
         };
     }
 
-    /// <summary>Pays once, also when the first answer was lost.</summary>
+    /// <summary>
+    /// Called when the player has heard a show. Its reward is given only once, even if the client repeats the request because the reply was lost.
+    /// </summary>
     [Path("radio/firstplay")]
     public RadioFirstPlayStruct Hear(RadioFirstPlayStruct request)
     {
@@ -87,7 +97,10 @@ internal sealed class Radio : Area
         return request;
     }
 
-    /// <summary>The first letter counts. One that was begun in time and comes late is still read, if the show hasn't begun.</summary>
+    /// <summary>
+    /// Stores the player's letter to next week's show. Only the first one counts. It can still arrive on Sunday, if the player began to write in
+    /// time.
+    /// </summary>
     [Path("radio/post")]
     public RadioPostStruct Write(RadioPostStruct request)
     {
@@ -102,7 +115,10 @@ internal sealed class Radio : Area
 
     private static Gift RewardFor(RadioShow show, bool isChosen) => isChosen ? show.Goods : ForListening;
 
-    /// <summary>An empty battery sets clocks to the first week of all, and there is one before it.</summary>
+    /// <summary>
+    /// Returns the show of a week. The week can be -1: a clock without a battery starts in week 0, in 1970, and clients also request the show of the
+    /// week before.
+    /// </summary>
     private RadioShow ShowOf(long week) => Master.Of<RadioShow>()[(int)(Math.Abs(week) % Master.Of<RadioShow>().Count)];
 
     private RadioShow Find(string radioId) =>
@@ -110,14 +126,14 @@ internal sealed class Radio : Area
         : radioId == IdOf(Week - 1) ? ShowOf(Week - 1)
         : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
 
-    /// <summary>What the content builder has made of the written talk. A show that is lost is a short one.</summary>
+    /// <summary>Returns the lines of a show, from the script that the content builder has made. Without a script there are none.</summary>
     private List<Line> TalkOf(RadioShow show)
     {
         var commands = Master.StoryOf("radio" + show.ShowId)?.Commands ?? [];
         return commands.ConvertAll(static command => new Line(command[1], command[2], IsForWriter: command[0] == "Letter"));
     }
 
-    /// <summary>Whoever opens the show stands at the left, her guests at the right.</summary>
+    /// <summary>Returns a line as a record. The idol who speaks first is the host and stands at the left, her guests at the right.</summary>
     private static RadioTalkStruct Show(Line line, int index, string host) => new()
     {
         DisplayOrder = index + 1,
@@ -142,7 +158,9 @@ internal sealed class Radio : Area
         };
     }
 
-    /// <summary>What he knows is nothing new to a player, unless his letter is answered in it.</summary>
+    /// <summary>
+    /// Whether the client marks a broadcast as new. A repeated show that the player already knows isn't new, unless their letter is read in it.
+    /// </summary>
     private bool IsNew(RadioShow show, string radioId)
     {
         var life = Of<RadioLife>();
@@ -166,8 +184,8 @@ internal sealed class Radio : Area
         };
     }
 
-    /// <param name="CharacterId">Who says it.</param>
-    /// <param name="Cue">Under which it is heard; "Line" with it is the text's id.</param>
-    /// <param name="IsForWriter">Only the one hears it whose letter is read.</param>
+    /// <param name="CharacterId">Id of the idol who speaks.</param>
+    /// <param name="Cue">Id of the voice line. The id of its text is "Line" followed by this one.</param>
+    /// <param name="IsForWriter">Whether only those players hear the line whose letter is read.</param>
     private sealed record Line(string CharacterId, string Cue, bool IsForWriter);
 }

@@ -5,25 +5,28 @@ using Microsoft.Data.Sqlite;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Keeps documents, each under its key. What is written together is there together after a crash, or not at all. Each document is in both tables,
-/// beside a checksum of its key and text: when one copy is damaged, the other one replaces it.
+/// Stores text documents by key in an SQLite file. All changes of one <see cref="Write"/> are saved together or, after a crash, not at all. Each
+/// document is in both tables, with a checksum of its key and text: if one copy is damaged, the other one replaces it.
 /// </summary>
 internal sealed class Database : IDisposable
 {
     private const int Unknown = 1, Corrupt = 11, NoDatabase = 26, ShortRead = 522, UnreadableDisk = 8458;
     private const string Aside = ".unreadable-";
 
-    /// <summary>Earlier games had this table alone, and no checksums.</summary>
+    /// <summary>The only table that older versions of the game used. It has no checksums.</summary>
     private const string Former = "documents";
 
     private static readonly string[] tables = ["originals", "copies"];
 
     private readonly SqliteConnection connection;
 
-    /// <summary>Each request reads some fifty documents, so this one is prepared only once.</summary>
+    /// <summary>The prepared SQL command of <see cref="Read"/>. It is reused because each request reads about fifty documents.</summary>
     private SqliteCommand? reading;
 
-    /// <summary>A damaged file is set aside, because it may be all that is left of somebody's play. What can be read of it is in the new one.</summary>
+    /// <summary>
+    /// Opens the database in a folder. If its file is damaged, a new one with every document that can still be read replaces it. The damaged file is
+    /// kept, because it may contain the last traces of a player's progress.
+    /// </summary>
     public Database(string folder)
     {
         Directory.CreateDirectory(folder);
@@ -40,7 +43,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Whether a failure means that nothing can be kept: the disk is full, or can't be written.</summary>
+    /// <summary>Whether an exception means that nothing can be saved, because the disk is full or can't be written.</summary>
     public static bool IsOfStorage(Exception exception)
     {
         const int ReadOnly = 8, NoExchange = 10, Full = 13, CantOpen = 14;
@@ -48,16 +51,18 @@ internal sealed class Database : IDisposable
             or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
     }
 
-    /// <summary>Whether a damaged one lies beside it.</summary>
+    /// <summary>Whether this file has replaced a damaged one, so that documents may be missing.</summary>
     public bool IsSecond => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
-    /// <summary>Of the form in which players are kept, as <see cref="FormerForms"/> counts; 0 where there is no number yet.</summary>
+    /// <summary>
+    /// Version of the format in which the players' state is saved (see <see cref="FormerForms"/>). 0 if the file is older than these numbers.
+    /// </summary>
     public int Version { get; private set; }
 
-    /// <summary>Only that one knows how to read it, and nobody may change anything.</summary>
+    /// <summary>Whether a newer version of the game has written this database. Then it must not be read or changed.</summary>
     private bool IsOfNewerGame => Version > FormerForms.Present;
 
-    /// <summary>Nothing when there is no such document.</summary>
+    /// <summary>Returns the text of a document, or null if there is none with this key.</summary>
     /// <exception cref="DamagedException">Both copies are damaged.</exception>
     public string? Read(string key)
     {
@@ -75,7 +80,9 @@ internal sealed class Database : IDisposable
         return whole;
     }
 
-    /// <summary>All documents apart from damaged ones. Reading a table ends where the file is damaged: then it is read from its other end too.</summary>
+    /// <summary>
+    /// Returns all documents that aren't damaged. SQLite stops reading a table at a damaged place, so the table is then also read from its other end.
+    /// </summary>
     public List<(string Key, string Text)> ReadAll()
     {
         var texts = new Dictionary<string, string>();
@@ -98,7 +105,9 @@ internal sealed class Database : IDisposable
         return [.. texts.Select(static text => (text.Key, text.Value))];
     }
 
-    /// <summary>Puts a document, and all below it, under a key where only a person looks for it.</summary>
+    /// <summary>
+    /// Moves a document, and all documents below its key, to a key that the game never reads. There they remain available for inspection.
+    /// </summary>
     public void SetAside(string key)
     {
         var aside = $"unreadable-{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}/";
@@ -106,12 +115,12 @@ internal sealed class Database : IDisposable
             Run($"UPDATE {table} SET key = $aside || key WHERE substr(key || '/', 1, length($key) + 1) = $key || '/'", [("$key", key), ("$aside", aside)]);
     }
 
-    /// <param name="changes">The new text for each key, or nothing for a document that is gone.</param>
-    /// <param name="version">What they are kept in from now on.</param>
+    /// <param name="changes">The new text for each key, or null to delete the document.</param>
+    /// <param name="version">The new version of the saved format. Null if it doesn't change.</param>
     public void Write(IReadOnlyCollection<(string Key, string? Text)> changes, int? version = null)
     {
         using var transaction = connection.BeginTransaction();
-        // Another server may have changed the form meanwhile.
+        // Another server process may have converted the database to a newer format in the meantime.
         ReadVersion();
         foreach (var (key, text) in changes)
         {
@@ -155,29 +164,32 @@ internal sealed class Database : IDisposable
             return;
         }
         if (Ask("PRAGMA quick_check(1)") is string and not "ok" and var damage) throw new SqliteException(damage, Corrupt);
-        // The journal of changes makes each write one short one at a file's end.
+        // With a write-ahead log, each transaction only has to append a little data to one file.
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
         foreach (var table in tables)
             Run($"CREATE TABLE IF NOT EXISTS {table} (key TEXT PRIMARY KEY, text TEXT NOT NULL, checksum TEXT NOT NULL) WITHOUT ROWID", []);
-        // Fails when a column's name is damaged.
+        // Reads any key, because this fails if the name of a column is damaged.
         Read("");
     }
 
-    /// <summary>Puts a new file with all that can be read in the place of a damaged one. After a crash, one of them is there.</summary>
+    /// <summary>
+    /// Replaces a damaged file by a new one with all documents that can still be read. If the game crashes meanwhile, one of the two files is in its
+    /// place.
+    /// </summary>
     private void Replace(string file, string aside)
     {
         var folder = file + ".new";
-        // Else nothing can be read of a file without its end.
+        // Without this setting, SQLite reads nothing from a file whose end is missing.
         Run("PRAGMA writable_schema = ON", []);
         using (var replacement = new Database(folder))
         {
             replacement.Write([.. ReadAll()], Version);
-            // Closing it would do so, too, but say nothing of a full disk.
+            // Moves the log's content into the database file. Closing the database would do this too, but without an error if the disk is full.
             replacement.Run("PRAGMA wal_checkpoint(TRUNCATE)", []);
         }
         connection.Close();
-        // What belongs to the damaged one must not be taken for a part of the new one.
+        // The log files of the damaged database must go too, or SQLite would apply them to the new one.
         foreach (var ending in (string[])["-wal", "-shm"])
             if (File.Exists(file + ending)) File.Move(file + ending, aside + ending);
         File.Replace(Path.Combine(folder, Path.GetFileName(file)), file, aside);
@@ -204,7 +216,7 @@ internal sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
-    /// <exception cref="Refusal">A newer version of the game has kept it.</exception>
+    /// <exception cref="Refusal">A newer version of the game has written the database.</exception>
     private void CheckVersion()
     {
         if (IsOfNewerGame) throw Refusal.ForNewerState;

@@ -4,14 +4,15 @@ using System.Text.Json.Nodes;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Brings all that is kept of players into its present form when the server opens it, so that nobody else has to know another one. Each step
-/// leads from one version to the next, and is named for what was so before it. The first ones can go when nobody has such a state any more.
+/// Converts the saved state of all players to the current format when the server opens the database, so that all other code only has to read that
+/// format. Each migration leads from one version to the next and is named after the old format. The oldest ones can be deleted when no player has
+/// such state any more.
 /// </summary>
 internal static class FormerForms
 {
     /// <summary>
-    /// By the version from which they lead on. States from before there were numbers have version 0, and some of this behind them already: all
-    /// up to 14 look whether there is anything to do.
+    /// The migrations, with the version from which each starts. State that is older than the version numbers has version 0, but may already be partly
+    /// converted. So the migrations up to version 14 check whether there is anything to do.
     /// </summary>
     private static readonly (int From, Action<FormerPlayer> Step)[] steps =
     [
@@ -34,15 +35,15 @@ internal static class FormerForms
         (16, DocumentsHadNoCopies),
     ];
 
-    /// <summary>The version in which everything is kept.</summary>
+    /// <summary>The version of the current format.</summary>
     public static int Present => steps[^1].From + 1;
 
-    /// <summary>All players and the number change at once, or nothing does.</summary>
+    /// <summary>Converts all players and saves the new version number, both in one transaction.</summary>
     public static void Renew(Database database, Master master, long now)
     {
         if (database.Version >= Present) return;
         var documents = database.ReadAll();
-        // All are written, because earlier games had them in another table.
+        // Writes even unchanged documents, because older versions of the game kept them in another table.
         List<(string, string?)> changes = [.. documents];
         foreach (var parts in documents.Where(static document => document.Key.StartsWith("player/", StringComparison.Ordinal))
             .GroupBy(static document => document.Key[..(document.Key.LastIndexOf('/') + 1)]))
@@ -55,7 +56,10 @@ internal static class FormerForms
         database.Write(changes, Present);
     }
 
-    /// <summary>Nobody answered them.</summary>
+    /// <summary>
+    /// Sent friend requests were only a list of ids, and the other players never replied. Now they are stored with their time among the player's
+    /// acquaintances.
+    /// </summary>
     private static void RequestsWereAList(FormerPlayer player)
     {
         var sent = player["SentRequests"]?["Players"]?.AsArray() ?? [];
@@ -72,7 +76,10 @@ internal static class FormerForms
         static JsonNode? Known(FriendType type, long since) => new JsonObject { ["Type"] = (int)type, ["Since"] = since };
     }
 
-    /// <summary>And nobody could open them. Now they wait in the box: one by one, or in crates for whoever has many.</summary>
+    /// <summary>
+    /// Drinks were stored like other items, and players couldn't use them. Now they are in the present box: one by one or, if the player has many, in
+    /// ten larger presents at most.
+    /// </summary>
     private static void DrinksWereBelongings(FormerPlayer player)
     {
         const int MostCrates = 10;
@@ -88,7 +95,7 @@ internal static class FormerForms
             }
         }
 
-        // As everybody finds it who looks into it for the first time.
+        // Creates the present box of a player who has never opened it, with the presents that new players get.
         JsonObject FirstBox()
         {
             var (box, firstDay) = (new JsonObject(), (long?)player["FirstDay"]?["At"] ?? player.Now);
@@ -111,8 +118,9 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// And no boards. One keeps its level, as far as its board goes, its skill, its form and its story; none gets its second form by that, for it
-    /// might be kept as a copy. Nobody remembered either which forms a player has had.
+    /// Cards had levels instead of training boards. Each card keeps its level (as far as its board has squares), skill level, form and story. No card
+    /// gets its second form by the conversion, because the player may need it as a copy for enhancing another card. Also stores which forms of cards
+    /// the player has had.
     /// </summary>
     private static void CardsHadLevels(FormerPlayer player)
     {
@@ -151,8 +159,8 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// Earlier still there were none, and an event's stories opened by the day: whoever has played on another one can go on reading. What was read
-    /// then was never earned.
+    /// Event points were stored without their month. Before that there were none, and an event's stories unlocked day by day. Players keep all event
+    /// stories that they have read or could have read.
     /// </summary>
     private static void EventPointsHadNoMonth(FormerPlayer player)
     {
@@ -167,7 +175,9 @@ internal static class FormerForms
         if (totals is not null) points!["Months"] = Turn(Calendar.MonthOf(at > 0 ? at : player.Now), totals);
     }
 
-    /// <summary>Its month, its week and its day were those that counted.</summary>
+    /// <summary>
+    /// Each deed had counts for the month, week and day of its last time. Now these are stored under the numbers of that month, week and day.
+    /// </summary>
     private static void DeedsHadALastMoment(FormerPlayer player) => ForEach(player["CountedDeeds"]?["Tallies"], "LastAt", static (tally, at) =>
     {
         tally["Months"] = Turn(Calendar.MonthOf(at), Take(tally, "ThisMonth"));
@@ -191,7 +201,9 @@ internal static class FormerForms
         (appearances["Days"], appearances["Counted"]) = (Turn(Calendar.DayOf(at), Take(appearances, "Today")), Turn(at, at));
     }
 
-    /// <summary>The month or the week for which they were received.</summary>
+    /// <summary>
+    /// For received missions, only the last month or week in which they were received was stored. Now each of these months or weeks has an entry.
+    /// </summary>
     private static void MissionsHadALastTurn(FormerPlayer player)
     {
         if (player["ReceivedMissions"] is not { } received || !received.ContainsKey("Missions")) return;
@@ -238,7 +250,10 @@ internal static class FormerForms
         ]);
     }
 
-    /// <summary>An event's first ones came within days.</summary>
+    /// <summary>
+    /// Which event rewards a player had received was computed from the points. Now it is stored, because the required points have changed. The
+    /// numbers below are the old ones.
+    /// </summary>
     private static void RewardsFollowedFromPoints(FormerPlayer player)
     {
         int[] required = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
@@ -252,7 +267,10 @@ internal static class FormerForms
         }
     }
 
-    /// <summary>Counted was a map from the beginning of each counted time to its end, and OnStage a list of moments.</summary>
+    /// <summary>
+    /// "Counted" contained the start and end of each counted period, and "OnStage" a list of times. Now "Counted" contains only the ends, and
+    /// "OnStage" a number for each day.
+    /// </summary>
     private static void AppearancesWereCountedAhead(FormerPlayer player)
     {
         if (player["Appearances"] is not { } appearances || appearances["Counted"] is not JsonObject counted) return;
@@ -261,7 +279,10 @@ internal static class FormerForms
             .Select(static day => KeyValuePair.Create($"{day.Key}", (JsonNode?)day.Count())));
     }
 
-    /// <summary><see cref="Database"/> has copied them. The new number keeps games out that would not find them.</summary>
+    /// <summary>
+    /// Changes nothing, because <see cref="Database"/> has already made the copies. The new version number only keeps older versions of the game from
+    /// opening a database in which they would find no documents.
+    /// </summary>
     private static void DocumentsHadNoCopies(FormerPlayer player)
     {
     }
@@ -270,7 +291,9 @@ internal static class FormerForms
 
     private static long TakeTime(JsonObject part, string field) => (long?)Take(part, field) ?? 0;
 
-    /// <summary>Changes those entries that still have the time.</summary>
+    /// <summary>
+    /// Calls <paramref name="change"/> for each entry that still has the old field <paramref name="time"/>, with the time that it contained.
+    /// </summary>
     private static void ForEach(JsonNode? entries, string time, Action<JsonObject, long> change)
     {
         foreach (var entry in (entries?.AsObject() ?? []).Select(static entry => entry.Value!.AsObject()))

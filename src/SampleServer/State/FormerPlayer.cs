@@ -3,7 +3,9 @@ using System.Text.Json.Nodes;
 
 namespace Tivane.SampleServer;
 
-/// <summary>All that is kept of one player, by the names of its parts, while <see cref="FormerForms"/> changes it.</summary>
+/// <summary>
+/// The saved state of one player as JSON, while <see cref="FormerForms"/> converts it. Each part is found by the name of its class.
+/// </summary>
 internal sealed class FormerPlayer(Dictionary<string, string> kept, Master master, long now)
 {
     private readonly Dictionary<string, string?> changed = [];
@@ -13,11 +15,11 @@ internal sealed class FormerPlayer(Dictionary<string, string> kept, Master maste
 
     public long Now => now;
 
-    /// <summary>What differs by now; nothing for a part that is gone.</summary>
+    /// <summary>The parts that differ from the saved ones, with their new text. The text is null for parts that were removed.</summary>
     public IEnumerable<(string Part, string? Text)> Changes =>
         changed.Where(part => part.Value != kept.GetValueOrDefault(part.Key)).Select(static part => (part.Key, part.Value));
 
-    /// <summary>Nothing when there is no such part.</summary>
+    /// <summary>The JSON of one part of the player's state. Null if there is none.</summary>
     public JsonObject? this[string part]
     {
         get
@@ -29,7 +31,10 @@ internal sealed class FormerPlayer(Dictionary<string, string> kept, Master maste
         set => open[part] = value;
     }
 
-    /// <summary>Where something is damaged, all stays as it is, and whoever reads it passes over that.</summary>
+    /// <summary>
+    /// Applies a migration to the player. If it fails because some state is damaged, nothing is changed, and the damaged part is reset when the game
+    /// reads it.
+    /// </summary>
     public void Take(Action<FormerPlayer> step)
     {
         try

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// One player's state, in parts that belong to the areas of the game: each is an ordinary class, and is made when it is first asked for.
+/// One player's state. It consists of objects of ordinary classes, one for each part of the game, which are created when they are first needed.
 /// </summary>
 internal sealed class Player(string userId, Work work, Master master, long now)
 {
@@ -30,20 +30,23 @@ internal sealed class Player(string userId, Work work, Master master, long now)
     }
 }
 
-/// <summary>A part of a player's state that isn't empty at first.</summary>
+/// <summary>For parts of a player's state that aren't empty when they are created.</summary>
 internal interface IBegins
 {
     void Begin(Player player, Master master, long now);
 }
 
 /// <summary>
-/// A part of a player's state that may have been kept under another clock, or beside other tables. What is no longer so is put right before
-/// anybody sees it, and nothing is thrown away that may be so again.
+/// For parts of a player's state that may not fit any more, because the tables or the device's clock have changed since they were saved. They are
+/// corrected before their first use in a request, but nothing is deleted that may become valid again.
 /// </summary>
 internal interface IAges
 {
     void Revise(Player player, Master master, long now);
 }
 
-/// <summary>What a player owns or is. When it is damaged, he begins anew with all else; of other parts, only they do.</summary>
+/// <summary>
+/// Marks the parts of a player's state that say what the player owns or is. If one of them is damaged, all of the player's state is reset; if another
+/// part is damaged, only that part.
+/// </summary>
 internal interface IEssential;

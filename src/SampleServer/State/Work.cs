@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What one request sees and changes of all that is kept. Documents are taken out as objects and simply changed; <see cref="Save"/> keeps
-/// every change at once, and without it none has happened.
+/// The documents that one request reads and changes, as objects. <see cref="Save"/> writes all changes to the database together; without it, none of
+/// them is saved.
 /// </summary>
 internal sealed class Work(Database database)
 {
@@ -13,15 +13,17 @@ internal sealed class Work(Database database)
 
     private readonly Dictionary<string, Document> documents = [];
 
-    /// <summary>Nothing when there is no such document, or when it was a part of a player's state and is damaged: such a part begins anew alone.</summary>
-    /// <exception cref="DamagedException">Nobody could go on without it.</exception>
+    /// <summary>
+    /// Returns null if there is no such document, or if it is a damaged part of a player's state that can be reset without affecting others.
+    /// </summary>
+    /// <exception cref="DamagedException">The document is damaged, and the request can't go on without it.</exception>
     public T? Find<T>(string key) where T : class
     {
         if (!documents.TryGetValue(key, out var document)) documents[key] = document = Read<T>(key);
         return (T?)document.Value;
     }
 
-    /// <summary>Whether players may miss what a damaged database held.</summary>
+    /// <summary>Whether documents may be missing because the database file was damaged and replaced.</summary>
     public bool IsAfterLoss => database.IsSecond;
 
     public T Put<T>(string key, T value) where T : class
@@ -36,7 +38,7 @@ internal sealed class Work(Database database)
         if (Find<T>(key) is not null) documents[key] = documents[key] with { Value = null };
     }
 
-    /// <summary>What the present state of the documents differs in from what is kept.</summary>
+    /// <summary>Returns the documents that differ from the saved ones. The text is null for those to be deleted.</summary>
     public List<(string Key, string? Text)> Changes()
     {
         var changes = new List<(string, string?)>();
@@ -80,7 +82,7 @@ internal sealed class Work(Database database)
         }
     }
 
-    /// <param name="Text">As it is kept.</param>
-    /// <param name="Value">As it is now.</param>
+    /// <param name="Text">The document's JSON in the database. Null if it isn't there.</param>
+    /// <param name="Value">The document as an object, with the changes of this request. Null if there is none.</param>
     private readonly record struct Document(string? Text, object? Value);
 }

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the events that have stories.</summary>
+/// <summary>A row of the table of events that have stories.</summary>
 internal sealed class StoryEvent
 {
     public string EventId = "";
@@ -11,28 +11,28 @@ internal enum StoryTime
 {
     ThisMonth,
 
-    /// <summary>In the month before the player's first one. He has missed it, and can read it all the same.</summary>
+    /// <summary>In the month before the player began to play. The player has missed the event, but can read its stories.</summary>
     BeforeHim,
 
-    /// <summary>The player's own.</summary>
+    /// <summary>On the player's birthday.</summary>
     Birthday,
 }
 
-/// <summary>A row of what is told at events.</summary>
+/// <summary>A row of the table of event stories.</summary>
 internal sealed class EventStory
 {
     public string ScenarioId = "";
     public string EventId = "";
     public int ScenarioNo;
 
-    /// <summary>An event's first story is there from the beginning, the others are among its rewards.</summary>
+    /// <summary>How many event points unlock the story. 0 for the event's first story, which is open from the beginning.</summary>
     public int RequiredPoint;
 
-    /// <summary>The text id of its title, for the list of rewards.</summary>
+    /// <summary>Text id of the story's title, for the list of the event's rewards.</summary>
     public string TitleId => "EventStory" + ScenarioId;
 }
 
-/// <summary>The day on which a player has begun.</summary>
+/// <summary>When the player began to play.</summary>
 internal sealed class FirstDay : IBegins
 {
     public long At;
@@ -42,30 +42,30 @@ internal sealed class FirstDay : IBegins
 
 internal sealed class EventStories : StoryArea
 {
-    /// <summary>What an event has told can still be read when it is over.</summary>
+    /// <summary>Returns the stories of all events. Those of an event that has ended can still be read.</summary>
     [WithMasterData, Kept]
     public EventScenarioList Collect() =>
         new() { ListData = [.. Master.Of<EventStory>().GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
 
-    /// <summary>All day long. As long as he hasn't told it, a player's birthday is the day on which he began.</summary>
+    /// <summary>Whether today is the player's birthday. If the player hasn't entered one, it is the date of their first day in the game.</summary>
     public bool IsBirthday()
     {
         var (today, first, profile) = (DayOf(Now), DayOf(Of<FirstDay>().At), Of<Profile>());
         var (month, day) = profile.BirthMonth > 0 ? (profile.BirthMonth, profile.BirthDay) : (first.Month, first.Day);
-        // Who was born on a leap day has the last of February in other years.
+        // Somebody born on 29 February has their birthday on the 28th in other years.
         return (today.Month, today.Day) == (month, Math.Min(day, DateTime.DaysInMonth(today.Year, month)));
     }
 
-    /// <summary>The first story of the event at this time.</summary>
+    /// <summary>Returns the first story of the event that takes place at this time. Null if there is none.</summary>
     public EventScenarioStruct? FirstOf(StoryTime time) => StoriesAt(time).FirstOrDefault();
 
-    /// <summary>Of the event that is running.</summary>
+    /// <summary>Whether the player has read the first story of the current event.</summary>
     public bool HasReadFirstStory() => FirstOf(StoryTime.ThisMonth) is { IsClear: true };
 
-    /// <summary>Of the event that is running.</summary>
+    /// <summary>Whether the current event has a story that the player hasn't read.</summary>
     public bool HasUnreadStory() => StoriesAt(StoryTime.ThisMonth).Any(static story => !story.IsClear);
 
-    /// <summary>The first and the last second of an event. A birthday has neither.</summary>
+    /// <summary>Returns the first and the last second of an event, in Unix seconds. Not for birthdays, which have no such dates.</summary>
     public (string StartDate, string EndDate) DatesOf(string eventId)
     {
         var isBeforeHim = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim;

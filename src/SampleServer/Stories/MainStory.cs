@@ -1,8 +1,8 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// A row of the main story: an episode, or with the number 0 the heading of a chapter or part. Episodes have their titles and idols from what was written of
-/// them.
+/// A row of the table of the main story: an episode or, with the number 0, the heading of a chapter or part. Title and idols of an episode are taken
+/// from its script.
 /// </summary>
 internal sealed class Scenario
 {
@@ -11,16 +11,16 @@ internal sealed class Scenario
     public int ChapterNo;
     public int ScenarioNo;
 
-    /// <summary>It opens with the first song that is finished after the episode before it.</summary>
+    /// <summary>Whether the episode also requires that the player finishes a song after reading the episode before it.</summary>
     public bool NeedsSong;
 
-    /// <summary>The player's, from which on it is open.</summary>
+    /// <summary>The player rank from which on the episode can be read.</summary>
     public int Rank;
     public string Title = "";
     public string Digest = "";
 }
 
-/// <summary>The episodes that a song has opened.</summary>
+/// <summary>Ids of the episodes for which the player has finished the required song.</summary>
 internal sealed class SungStories
 {
     public HashSet<string> Ids = [];
@@ -30,7 +30,10 @@ internal sealed class MainStory : StoryArea
 {
     private List<Scenario> Episodes => [.. Master.Of<Scenario>().Where(static scenario => scenario.ScenarioNo > 0)];
 
-    /// <summary>Each episode opens when the one before it has been read, and some also want a song or a rank.</summary>
+    /// <summary>
+    /// Returns the main story for the menu. An episode is open when the one before it has been read. Some also require a finished song or a player
+    /// rank.
+    /// </summary>
     [WithMasterData, Kept]
     public MainScenarioList Collect()
     {
@@ -53,7 +56,7 @@ internal sealed class MainStory : StoryArea
                 Title = row.Title,
                 Digest = row.Digest,
                 KeyVisualImage = $"{row.PartNo}",
-                // A heading is open as soon as an episode below it is.
+                // A heading is open as soon as one of its episodes is.
                 IsUnlocked = below.Exists(static episode => episode.IsUnlocked),
                 Description = below[0].Description,
                 IsNew = below.Exists(static episode => episode.IsNew),
@@ -71,17 +74,17 @@ internal sealed class MainStory : StoryArea
         }
     }
 
-    /// <summary>What has to be read before an episode: the one before it, or where its script is lost, the one before that.</summary>
+    /// <summary>Returns the id of the episode that must be read before this one. Episodes whose script is missing are skipped.</summary>
     private string? Before(List<Scenario> rows, int place) =>
         rows.Take(place).LastOrDefault(row => Master.StoryOf(row.ScenarioId) is not null)?.ScenarioId;
 
-    /// <summary>What is still closed to him, headings too.</summary>
+    /// <summary>Returns the ids of all episodes and headings that are still locked for the player.</summary>
     public HashSet<string> LockedIds() =>
         [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
 
-    /// <summary>Opens the chapters that have waited for a song.</summary>
-    /// <param name="locked">What was locked before the live.</param>
-    /// <returns>What has opened, by that or by a higher rank: of a chapter its heading. Without an id, nothing.</returns>
+    /// <summary>Called after a live: opens the episodes that only required a finished song.</summary>
+    /// <param name="locked">Ids of the episodes and headings that were locked before the live.</param>
+    /// <returns>The first episode or chapter heading that the song or a higher player rank has opened. An empty record if there is none.</returns>
     public UnLockScenarioStruct OpenByLive(HashSet<string> locked)
     {
         var rows = Episodes;

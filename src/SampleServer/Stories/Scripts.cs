@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The last story that a player has begun. He may finish it, also when its time has run out meanwhile.</summary>
+/// <summary>The story that the player has begun last. They may finish it even if it has been locked since, because its event has ended.</summary>
 internal sealed class BegunStory
 {
     public string Id = "";
@@ -10,12 +10,15 @@ internal sealed class Scripts : Area
 {
     private const int StonesForReading = 50;
 
-    /// <summary>Gives the script of a story that the player may read. One that has just closed comes without, and with the lists as they are now.</summary>
+    /// <summary>
+    /// Returns the script of a story that the player may read. If the story has just been locked, the reply has no script, but contains the current
+    /// lists of stories.
+    /// </summary>
     [Path("scenario/play")]
     public ScenarioPlayStruct Play(ScenarioPlayStruct request)
     {
         var story = Find(request.ScenarioId);
-        // Newcomers can't go around one whose script is lost.
+        // A story without a script is locked. In the first part of the tutorial the player couldn't go on without it, so a short replacement is sent.
         var isPassedOver = Master.StoryOf(story.ScenarioId) is null && With<Tutorial>().IsInFirstPart;
         if (!story.IsUnlocked && !isPassedOver)
         {
@@ -26,13 +29,13 @@ internal sealed class Scripts : Area
         return new(story.ScenarioId) { CommandList = Read(story.ScenarioId) };
     }
 
-    /// <summary>The first reading is paid, and may open another story.</summary>
+    /// <summary>Marks a story as read. The first time, the player gets a reward, and other stories may be unlocked.</summary>
     [Path("scenario/finish"), Path("tutorial/setscenarioprogress")]
     public ScenarioProgressStruct Finish(ScenarioProgressStruct request)
     {
         var story = Find(request.ScenarioId);
         if (!story.IsUnlocked && Of<BegunStory>().Id != story.ScenarioId) throw new Refusal(Refusal.Failure, $"'{story.Title}' is still locked.");
-        // No story unlocks a song.
+        // The list of unlocked songs remains empty, because stories don't unlock songs.
         var reply = new ScenarioProgressStruct
         {
             ScenarioId = story.ScenarioId, ScenarioStatus = request.ScenarioStatus, UnLockMusicList = new(), UnLockScenarioList = new(),
@@ -47,7 +50,7 @@ internal sealed class Scripts : Area
         return reply;
     }
 
-    /// <summary>What the builder has made of a written story, or a page that stands in for it.</summary>
+    /// <summary>Returns the commands of a story's script. If it is missing, returns a page that says so.</summary>
     public ScenarioPlayCommandList Read(string scriptId)
     {
         var commands = Master.StoryOf(scriptId)?.Commands ?? [["Talk", "", "", Master.TextOf("LostStory002")]];

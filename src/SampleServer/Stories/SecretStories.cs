@@ -1,22 +1,24 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what cards hold. Each has its own conditions.</summary>
+/// <summary>A row of the table of secret stories, which belong to cards.</summary>
 internal sealed class SecretStory
 {
     public string ScenarioId = "";
     public string CardId = "";
     public int ScenarioNo;
 
-    /// <summary>The level of intimacy with the card's idol at which it is told.</summary>
+    /// <summary>The friendship level with the card's idol from which on the story can be read.</summary>
     public int Intimacy;
 
-    /// <summary>It waits on the card's training board.</summary>
+    /// <summary>Whether the story is unlocked by a square on the card's training board.</summary>
     public bool IsOnBoard;
 }
 
 internal sealed class SecretStories : StoryArea
 {
-    /// <summary>Those of the cards that the player has. Of several alike, the best counts.</summary>
+    /// <summary>
+    /// Returns the secret stories of all cards that the player owns. If there are several copies of a card, the highest rarity among them is shown.
+    /// </summary>
     [WithMasterData, Kept]
     public SecretScenarioList Collect()
     {

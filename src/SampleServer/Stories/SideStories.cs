@@ -1,13 +1,13 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of what idols tell of themselves.</summary>
+/// <summary>A row of the table of side stories, in which single idols talk about themselves.</summary>
 internal sealed class SideStory
 {
     public string ScenarioId = "";
     public string CharacterId = "";
     public int ScenarioNo;
 
-    /// <summary>The level of intimacy at which she tells it.</summary>
+    /// <summary>The friendship level with the idol from which on the story can be read.</summary>
     public int Intimacy;
 }
 

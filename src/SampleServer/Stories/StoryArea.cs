@@ -5,14 +5,14 @@ internal sealed class ReadStories
 {
     public HashSet<string> Ids = [];
 
-    /// <summary>Those that were open to him before a table asked for more. Nobody finds closed what he could read the day before.</summary>
+    /// <summary>Ids of the stories that were open to the player before a new version required more for them. They remain open.</summary>
     public HashSet<string> OpenBefore = [];
 }
 
-/// <summary>Shows written stories as the menus list them.</summary>
+/// <summary>Base class of the areas that list stories for the client's menus.</summary>
 internal abstract class StoryArea : Area
 {
-    /// <param name="conditions">What is still missing, a line for each.</param>
+    /// <param name="conditions">Texts of the conditions that the player doesn't fulfil yet.</param>
     protected T Show<T>(T story, string scenarioId, int scenarioNo, List<string> conditions) where T : ScenarioStruct
     {
         var stories = Of<ReadStories>();
@@ -22,7 +22,7 @@ internal abstract class StoryArea : Area
         var written = Master.StoryOf(scenarioId);
         (story.Title, story.CharacterIdList) = (Master.TitleOf(scenarioId), written?.Idols ?? []);
         if (written is null) conditions = [Master.TextOf("StoryLock009")];
-        // Who has read it may read it again.
+        // A story that was read once can always be read again.
         story.IsUnlocked = written is not null && (isRead || stories.OpenBefore.Contains(scenarioId) || conditions.Count == 0);
         story.Description = story.IsUnlocked ? [] : conditions;
         story.IsNew = story.IsUnlocked && !isRead;
@@ -30,7 +30,7 @@ internal abstract class StoryArea : Area
         return story;
     }
 
-    /// <summary>Tells each story which one follows it.</summary>
+    /// <summary>Adds to each story the data of the next one in the list.</summary>
     protected static List<T> Link<T>(IEnumerable<T> stories) where T : ScenarioStruct
     {
         var all = stories.ToList();

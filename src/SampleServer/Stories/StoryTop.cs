@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The player has been to the main story's menu.</summary>
+/// <summary>Whether the player has ever opened a part of the main story in the menu.</summary>
 internal sealed class StoryAccess
 {
     public bool HasChosenPart;
@@ -8,13 +8,13 @@ internal sealed class StoryAccess
 
 internal sealed class StoryTop : Area
 {
-    /// <summary>What the player can read now or later, of every kind.</summary>
+    /// <summary>The stories of all kinds, including those that are still locked.</summary>
     public IEnumerable<ScenarioStruct> All =>
         from list in Lists
         from place in Enumerable.Range(0, list.Count)
         select (ScenarioStruct)list[place];
 
-    /// <summary>What the player can read now, as replies announce it.</summary>
+    /// <summary>The stories that the player can read now, as records that announce newly unlocked stories.</summary>
     public IEnumerable<UnLockScenarioStruct> Readable =>
         All.Where(static story => story is { IsUnlocked: true, ScenarioNo: > 0 }).Select(Announce);
 
@@ -26,7 +26,7 @@ internal sealed class StoryTop : Area
         With<EventStories>().Collect(),
     ];
 
-    /// <summary>Brings all that the story menus list.</summary>
+    /// <summary>Adds to the reply everything that the story menus list.</summary>
     [Path("scenario/collect")]
     public ScenarioTopStruct Collect()
     {
@@ -35,7 +35,7 @@ internal sealed class StoryTop : Area
         return new() { IsFirstAccess = !Of<StoryAccess>().HasChosenPart };
     }
 
-    /// <exception cref="Refusal">There is no such part.</exception>
+    /// <exception cref="Refusal">The main story has no such part.</exception>
     [Path("scenario/access")]
     public MainScenarioFirstAccessStruct Access(MainScenarioFirstAccessStruct request)
     {

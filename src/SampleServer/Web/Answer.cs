@@ -4,7 +4,7 @@ using Microsoft.Extensions.FileProviders;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What goes back to the client: a text, a file, or only a status.</summary>
+/// <summary>The HTTP response to a client: a text, a file, or only a status code.</summary>
 internal sealed record Answer(int Status, byte[]? Body = null, IFileInfo? File = null)
 {
     public static readonly Answer None = new(StatusCodes.Status404NotFound);

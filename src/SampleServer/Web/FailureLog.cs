@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Tivane.SampleServer;
 
-/// <summary>What has failed in the server itself. Each is told once, by the name of where it happened; players go on without it if they can.</summary>
+/// <summary>Collects exceptions in the server's own code. Of each place in the code only the first one is kept and written to the console.</summary>
 public sealed class FailureLog
 {
     private readonly ConcurrentDictionary<string, Exception> failures = [];
 
-    /// <summary>The names of all places, each with what went wrong.</summary>
+    /// <summary>One line for each place where an exception occurred, with its message.</summary>
     public string[] All => [.. failures.Select(static failure => $"{failure.Key}: {failure.Value.Message}")];
 
     public void Add(string name, Exception exception)

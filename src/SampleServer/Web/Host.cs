@@ -10,7 +10,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Answers what comes in at a socket.</summary>
+/// <summary>Runs the HTTP server at a socket. The <see cref="Site"/> replies to the requests.</summary>
 internal sealed class Host : IDisposable
 {
     private readonly WebApplication application;
@@ -20,7 +20,7 @@ internal sealed class Host : IDisposable
     public static async Task<Host> Start(Socket socket, Func<Site> createSite)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
-        // Its usual one swallows Ctrl+C, and the game beside it would run on.
+        // The standard lifetime handles Ctrl+C itself, so that the game in the same process would go on running.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Services.AddSingleton(_ => createSite());
         builder.Services.Configure<SocketTransportOptions>(transport => transport.CreateBoundListenSocket = _ => socket);
@@ -32,12 +32,14 @@ internal sealed class Host : IDisposable
         return host;
     }
 
-    /// <summary>Makes the site when it is first asked for. After a failure the next call tries again, because the disk may have room by then.</summary>
+    /// <summary>
+    /// Returns the site, which the first call creates. If that fails, for example because the disk is full, the next call tries it again.
+    /// </summary>
     public Site GetSite() => application.Services.GetRequiredService<Site>();
 
     public void Dispose()
     {
-        // Who is still being answered has gone away himself.
+        // Stops at once instead of waiting until all replies have been sent: the clients are gone by now.
         using var noPatience = new CancellationTokenSource(0);
         application.StopAsync(noPatience.Token).GetAwaiter().GetResult();
         application.DisposeAsync().AsTask().GetAwaiter().GetResult();

@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.SampleServer;
 
-/// <summary>The web pages to which the game leads. They are written in the few tags that the game can show; browsers get a style along.</summary>
+/// <summary>
+/// The web pages that the game opens, such as help and terms. They only contain the few HTML tags that the game can show; for browsers, a style sheet
+/// is added.
+/// </summary>
 internal static partial class Pages
 {
     private const string Style = """
@@ -11,8 +14,10 @@ internal static partial class Pages
         h1{color:#E8567C}h2{margin:28px 0 0;font-size:19px}p,ul,ol{margin:4px 0 0}a{color:#2E8FD6}img{display:none}
         """;
 
-    /// <param name="folder">Where they lie.</param>
-    /// <param name="path">Such as "terms_a/" or "help/commerce_a/": the platform's letter makes no difference here.</param>
+    /// <param name="folder">The folder that contains the pages' files.</param>
+    /// <param name="path">
+    /// Path of the page, such as "terms_a/" or "help/commerce_a/". The letter at its end stands for the client's platform and is ignored.
+    /// </param>
     public static Answer Find(string folder, string path)
     {
         var names = path.TrimEnd('/').Split('_')[0].Split('/');

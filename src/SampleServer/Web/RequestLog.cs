@@ -1,12 +1,12 @@
 namespace Tivane.SampleServer;
 
-/// <param name="Method">GET, POST and so on.</param>
-/// <param name="Path">Without the query, which carries the session.</param>
-/// <param name="Status">0 when the connection was broken off.</param>
-/// <param name="Moment">When it came, in seconds by the server's clock.</param>
+/// <param name="Method">The HTTP method: GET, POST and so on.</param>
+/// <param name="Path">The path of the URL. Its query is left out, because it contains the session id.</param>
+/// <param name="Status">The HTTP status code of the response. 0 if the connection was broken off.</param>
+/// <param name="Moment">When the request arrived, in seconds by the server's clock.</param>
 public sealed record ServedRequest(string Method, string Path, int Status, double Moment);
 
-/// <summary>What was asked, in the order in which the answers went out.</summary>
+/// <summary>The latest requests that the server has received, in the order in which it replied.</summary>
 public sealed class RequestLog
 {
     private const int Longest = 10_000;

@@ -5,7 +5,9 @@ using QIR.CORVANTE;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Everything that can be asked for, by its path: the environments, the game's calls, reports of failures, content.</summary>
+/// <summary>
+/// Replies to all HTTP requests, depending on their path: the list of servers, the game's calls, error reports, web pages and downloads.
+/// </summary>
 internal sealed class Site(GameServerOptions options, GameServer server, ServerClock clock) : IDisposable
 {
     public const string EnvironmentPath = "environment";
@@ -29,7 +31,8 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         else if (seconds > 0 && !fault.IsQuiet) await Task.Delay(TimeSpan.FromSeconds(seconds), http.RequestAborted);
         var isLost = fault.Break is Break.Before or Break.After;
         server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status, moment));
-        // Until the client gives up. On a manual clock it is told by the header, and waits by itself.
+        // Keeps the connection open until the client gives up. With a manual clock the header tells the client how long to wait, so the server
+        // needn't.
         if (fault.IsQuiet && !options.IsClockManual) await Task.Delay(Timeout.Infinite, http.RequestAborted);
         if (isLost && !fault.IsQuiet) http.Abort();
         else await answer.Send(http, fault.Break);

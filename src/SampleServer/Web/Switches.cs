@@ -5,8 +5,8 @@ using Tivane.Engine;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// What a test or a run wants of the server, set by lines. Faults such as <c>slow 2 card/</c> can be narrowed to requests that have this in
-/// their path.
+/// The settings with which tests and developers control a running server, such as simulated failures. Each is set by a line of text. A failure such
+/// as <c>slow 2 card/</c> only concerns requests whose path contains the text at its end.
 /// </summary>
 public sealed class Switches
 {
@@ -15,15 +15,15 @@ public sealed class Switches
     private readonly Lock setting = new();
     private volatile (string Path, Fault Fault)[] faults = [];
 
-    /// <summary>Bytes a second for all downloads; 0 for as many as there are. The line carries one behind the other.</summary>
+    /// <summary>Simulated speed of the connection, which all downloads share, in bytes per second. 0 for no limit.</summary>
     private double rate;
 
-    /// <summary>When the line has carried all that it was given.</summary>
+    /// <summary>When the simulated connection will have sent all downloads that were requested so far, by <see cref="ServerClock.Moment"/>.</summary>
     private double freeAt;
 
     internal Switches(ServerClock clock, Master master) => (this.clock, this.master) = (clock, master);
 
-    /// <summary>All switches, a line each.</summary>
+    /// <summary>Describes all switches, one in each line.</summary>
     public static string Help => """
           slow SECONDS [PATH]      lets answers take longer
           rate KILOBYTES           lets all downloads share a line that carries so many in a second
@@ -44,16 +44,16 @@ public sealed class Switches
 
         """;
 
-    /// <summary>The content that was switched to.</summary>
+    /// <summary>The folder with another version of the downloads, set with the switch "content". Null for the usual folder.</summary>
     internal string? ContentFolder { get; private set; }
 
-    /// <summary>Whom the next login gets.</summary>
+    /// <summary>The player that the next login gets, set with the switch "player". Null for the account's own player.</summary>
     internal PlayerFile? PreparedPlayer { get; private set; }
 
-    /// <summary>What the next request of a player brings him.</summary>
+    /// <summary>Gifts that the player gets with their next request, set with the switch "give".</summary>
     internal Gift[] Gifts { get; private set; } = [];
 
-    /// <summary>Whom the next draws bring.</summary>
+    /// <summary>Ids of the next cards to be drawn, set with the switch "draw".</summary>
     internal ConcurrentQueue<string> ComingCards { get; } = [];
 
     /// <exception cref="FormatException">There is no such switch, or its value is wrong.</exception>
@@ -77,6 +77,7 @@ public sealed class Switches
             case ["player", var name, .. var changes]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now, changes); break;
             case ["give", .. var words]: Add(Gift.Read(words, master)); break;
             case ["draw", _, ..] and [_, .. var cards]: Draw(cards); break;
+            // The path is taken from the whole line, because it can contain spaces.
             case ["content", _, ..]: ContentFolder = Folder(line.Trim()["content".Length..].Trim()); break;
             default: throw new FormatException($"'{line}' is no switch. There are:\n{Help}");
         }
@@ -85,8 +86,8 @@ public sealed class Switches
     internal Fault FaultOf(string path) =>
         Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
 
-    /// <summary>Puts a download on the line, behind those that it still carries.</summary>
-    /// <returns>How many seconds it takes until this one has arrived.</returns>
+    /// <summary>Adds a download to the simulated connection, which sends one after the other.</summary>
+    /// <returns>Seconds until this download has arrived.</returns>
     internal double QueueDownload(long bytes)
     {
         lock (setting)
@@ -97,7 +98,7 @@ public sealed class Switches
         }
     }
 
-    /// <summary>These have reached a player, and go to nobody else.</summary>
+    /// <summary>Removes gifts and a prepared player that have just been given to somebody, so that nobody else gets them.</summary>
     internal void Forget(Gift[] gifts, PlayerFile? player)
     {
         lock (setting)
@@ -122,14 +123,13 @@ public sealed class Switches
         foreach (var card in cards) ComingCards.Enqueue(card);
     }
 
-    /// <summary>What was set last counts first.</summary>
+    /// <summary>Sets a simulated failure for a part of a path. If several parts match a request, the one that was set last counts.</summary>
     private void Set(string[] path, Fault fault)
     {
         var part = path is [var given] ? given : "";
         lock (setting) faults = [(part, fault), .. faults.Where(entry => entry.Path != part)];
     }
 
-    /// <summary>Its path may have blanks.</summary>
     private static string Folder(string path) => Directory.Exists(path) ? path : throw new FormatException($"There is no folder '{path}'.");
 
     private static double Number(string word) =>
