@@ -65,7 +65,7 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception exception)
         {
-            // Without a host nobody would ever reply to clients that are already connected. A host without a working site replies with its error.
+            // A host that has started replies with the error to clients that are already connected. Without one they would wait forever.
             if (host is null) socket.Dispose();
             Console.Error.WriteLine($"The sample server could not start: {exception.Message}");
             return (host, false);

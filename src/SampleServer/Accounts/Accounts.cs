@@ -28,7 +28,7 @@ internal sealed class Accounts : Area
         if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength)
         {
             account = Begin(guestId, token);
-            if (Call.Work.IsAfterLoss)
+            if (Call.Work.MayLackDocuments)
             {
                 // Saved before the exception, so that the next login finds the new account and the message is shown only once.
                 Call.Work.Save();
@@ -46,7 +46,7 @@ internal sealed class Accounts : Area
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
-        // The last reply of the old session may not have arrived, so the new session gets its news and offers again.
+        // The last reply of the old session may not have arrived, so the new session gets the news in it again.
         var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
         (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
         var session = NewSecret();
@@ -57,7 +57,7 @@ internal sealed class Accounts : Area
     }
 
     /// <summary>Lets a new player begin with the tutorial, whose first step asks for name and birthday.</summary>
-    public static void Welcome(Player newcomer)
+    public static void BeginTutorial(Player newcomer)
     {
         newcomer.Of<Lessons>().Progress = TutorialProgress.InputUser;
         newcomer.Of<Profile>().Nickname = "";
@@ -91,7 +91,7 @@ internal sealed class Accounts : Area
     private Account Begin(string guestId, string token)
     {
         var account = Call.Work.Put(KeyOf(guestId), new Account { UserId = NewUserId(), TokenHash = Hash(token) });
-        Welcome(new(account.UserId, Call.Work, Master, Now));
+        BeginTutorial(new(account.UserId, Call.Work, Master, Now));
         return account;
     }
 

@@ -7,7 +7,7 @@ internal sealed class Linkage : Area
     /// After so many wrong passwords a transfer code becomes invalid, because somebody may be guessing. The account's owner can create a new one at
     /// any time.
     /// </summary>
-    private const int MostMisses = 5;
+    private const int MaxWrongPasswords = 5;
 
     [Path("linkage/publish")]
     public DataLinkageCreateStruct Publish(DataLinkageCreateStruct request)
@@ -28,8 +28,8 @@ internal sealed class Linkage : Area
             : new() { StatusCode = failure };
 
     /// <summary>
-    /// Returns the login data for the new device. The transfer code remains valid until the first login with them, because the reply may get lost, or
-    /// the device may be full.
+    /// Returns the login data for the new device. The transfer code remains valid until the first login with this data, because the reply may get
+    /// lost, or the device may be full.
     /// </summary>
     [Path("linkage/select")]
     public DataLinkageSelectStruct Select(DataLinkageSelectStruct request)
@@ -51,10 +51,10 @@ internal sealed class Linkage : Area
     private LinkageCode? Find(string id, string token, string password, out StatusCode failure)
     {
         var code = Call.Work.Find<LinkageCode>(KeyOf(id));
-        failure = code is { Misses: >= MostMisses } ? StatusCode.Delete : StatusCode.Error;
-        if (code is null or { Misses: >= MostMisses }) return null;
+        failure = code is { Misses: >= MaxWrongPasswords } ? StatusCode.Delete : StatusCode.Error;
+        if (code is null or { Misses: >= MaxWrongPasswords }) return null;
         if (code.ProofHash == ProofOf(token, password)) return code;
-        if (++code.Misses == MostMisses) failure = StatusCode.Delete;
+        if (++code.Misses == MaxWrongPasswords) failure = StatusCode.Delete;
         return null;
     }
 

@@ -19,7 +19,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         {
             try
             {
-                return RunPastDamage(path, query, form);
+                return RunDespiteDamage(path, query, form);
             }
             catch (Refusal refusal)
             {
@@ -33,7 +33,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             catch (Exception exception)
             {
                 failures.Add(path, exception);
-                return Refuse(new(Refusal.Failure, "The server has failed."));
+                return Refuse(new(Refusal.Failure, "An exception occurred in the server. Its log says more."));
             }
         }
     }
@@ -53,7 +53,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             }
             catch (DamagedException damage)
             {
-                database.SetAside(damage.Whole);
+                database.SetAside(damage.KeyToSetAside);
                 return AnswerStore(question, request);
             }
         }
@@ -63,16 +63,16 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         Reply([new ErrorStruct { StatusCode = StatusCode.Error, ErrorCode = refusal.Code, Message = refusal.Message }]);
 
     /// <summary>Returns the request's own record with the given status code, without executing the call. Used by the switch "refuse".</summary>
-    public APIStruct TurnDown(IFormCollection form, StatusCode outcome)
+    public APIStruct ReplyWithStatus(IFormCollection form, StatusCode outcome)
     {
-        if (ReadRequest(form) is not { } request) return Refuse(new(Refusal.Unknown, "This call brings no record that could come back."));
+        if (ReadRequest(form) is not { } request) return Refuse(new(Refusal.Unknown, "The request contains no record that could be returned."));
         request.StatusCode = outcome;
         return Reply([request]);
     }
 
     public void Dispose()
     {
-        // The lock delays this until the running request has finished.
+        // Waits for the lock, so that the database isn't closed in the middle of a request.
         lock (answering) database.Dispose();
     }
 
@@ -91,7 +91,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         }
     }
 
-    private APIStruct RunPastDamage(string path, IQueryCollection query, IFormCollection form)
+    private APIStruct RunDespiteDamage(string path, IQueryCollection query, IFormCollection form)
     {
         try
         {
@@ -100,9 +100,9 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         catch (DamagedException damage)
         {
             Console.Error.WriteLine($"{damage.Message} It is put aside, with all that belongs to it.");
-            database.SetAside(damage.Whole);
-            if (damage.Owner is { } userId) BeginAnew(userId);
-            return damage.IsOfLogin ? Refuse(Refusal.ForLostProgress) : RunPastDamage(path, query, form);
+            database.SetAside(damage.KeyToSetAside);
+            if (damage.Owner is { } userId) ResetPlayer(userId);
+            return damage.IsOfLogin ? Refuse(Refusal.ForLostProgress) : RunDespiteDamage(path, query, form);
         }
     }
 
@@ -155,11 +155,11 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     /// Resets a player whose state was damaged to that of a new player. The player gets the message with their own next request, because the damage
     /// may have been found during a request of another player.
     /// </summary>
-    private void BeginAnew(string userId)
+    private void ResetPlayer(string userId)
     {
         var work = new Work(database);
         var player = new Player(userId, work, master, clock.Now);
-        Accounts.Welcome(player);
+        Accounts.BeginTutorial(player);
         player.Of<Presence>().HasLostAll = true;
         work.Save();
     }

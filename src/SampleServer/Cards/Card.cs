@@ -5,7 +5,7 @@ internal sealed class Card : INeedsTexts
 {
     public string CardId = "";
 
-    /// <summary>Id of the card's second form, which it gets when it is enhanced. Its rarity is then one level higher.</summary>
+    /// <summary>Id of the card's second form, which it gets when it is enhanced. The rarity of that form is one level higher.</summary>
     public string EnhancedCardId = "";
     public string CharacterId = "";
     public RarityType Rarity;

@@ -73,7 +73,7 @@ internal sealed class CardCalls : Area
     private void Sell(HashSet<string> ids, List<OwnedCard> from)
     {
         var cards = TakeOut(ids, from);
-        if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards stay.");
+        if (cards.Exists(static card => card.IsLocked)) throw new Refusal(Refusal.Unknown, "Locked cards can't be sold.");
         var medals = cards.Sum(card => Master.Of<RarityMstStruct>()[$"{(int)card.Trained(Master).Rarity}"].MedalQuantity);
         Gift.Of(ItemCategory.Medal, medals, Master).GiveTo(Call.Player, Master);
     }
@@ -82,7 +82,7 @@ internal sealed class CardCalls : Area
     {
         var cards = from.FindAll(card => ids.Contains(card.Id));
         if (cards.Count != ids.Count) throw new Refusal(Refusal.Unknown, "Not all of these cards are there.");
-        if (ids.Count is 0 or > MostAtOnce) throw new Refusal(Refusal.Unknown, $"It is 1 to {MostAtOnce} cards at once.");
+        if (ids.Count is 0 or > MostAtOnce) throw new Refusal(Refusal.Unknown, $"A request must contain 1 to {MostAtOnce} cards.");
         if (ids.Contains(Of<Profile>().FavouriteCard) || Of<Decks>().All.Exists(deck => deck.Cards.Exists(ids.Contains)))
             throw new Refusal(Refusal.Unknown, "The favourite and the cards of a deck stay where they are.");
         from.RemoveAll(cards.Contains);

@@ -11,7 +11,7 @@ internal sealed class IntimacyVoice : INeedsTexts
 {
     public int Level;
 
-    /// <summary>The line's number among all lines of an idol.</summary>
+    /// <summary>Number of the voice line among all lines of an idol.</summary>
     public string Line = "";
 
     IEnumerable<string> INeedsTexts.TextIds => ["VoiceTitle" + Line];
@@ -19,7 +19,7 @@ internal sealed class IntimacyVoice : INeedsTexts
 
 internal sealed class Friendships : Area
 {
-    private const int Together = 1, Leading = 2;
+    private const int MemberPoints = 1, LeaderPoints = 2;
 
     [WithMasterData, Kept]
     public CharacterIntimacyList Collect() => new()
@@ -48,7 +48,7 @@ internal sealed class Friendships : Area
         var open = With<StoryTop>().Readable.Select(static story => story.ScenarioId).ToHashSet();
         // An idol who is in the unit twice gets points only once.
         var before = members.Select(static member => member.Card.CharacterId).Distinct().ToDictionary(static id => id, PointsOf);
-        foreach (var (id, points) in before) all[id] = Math.Min(points + (id == leader ? Leading : Together), most);
+        foreach (var (id, points) in before) all[id] = Math.Min(points + (id == leader ? LeaderPoints : MemberPoints), most);
         var opened = With<StoryTop>().Readable.Where(story => !open.Contains(story.ScenarioId)).ToLookup(static story => story.CharacterId);
         return new()
         {

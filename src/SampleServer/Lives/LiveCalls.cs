@@ -7,8 +7,8 @@ internal sealed class LiveCalls : Area
     private static readonly (RankType Rank, float Share)[] ranks = [(RankType.C, 0.25f), (RankType.B, 0.45f), (RankType.A, 0.65f), (RankType.S, 0.85f)];
 
     /// <summary>
-    /// Starts a live: takes the stamina and the items, and returns everything that the live needs. If the last live was started with the same choice
-    /// of a unit and has no result, the client never got the reply. Then the player gets back what that start cost.
+    /// Starts a live: takes the stamina and the items, and returns everything that the live needs. If the client starts it again without selecting a
+    /// unit anew, it has never received the reply, and the player gets back what the first start cost.
     /// </summary>
     [Path("live/livestartstructnew")]
     public LiveStartStruct Start(LiveStartStruct request) => Start(request, isFree: false);

@@ -41,7 +41,7 @@ internal sealed class LiveResults : Area
     private LiveFinishStruct CountResult(LiveFinishStruct request)
     {
         var live = Of<StartedLive>();
-        if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "Nobody is on stage.");
+        if (!live.IsOpen) throw new Refusal(Refusal.Unknown, "No live has been started whose result is missing.");
         live.IsOpen = false;
         var playmusic = Master.Of<Playmusic>().Find(live.PlaymusicId) ?? throw new Refusal(ErrorCode.Outdated, "This song has been withdrawn.");
         var locked = With<MainStory>().LockedIds();

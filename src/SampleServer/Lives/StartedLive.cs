@@ -3,7 +3,9 @@ namespace Tivane.SampleServer;
 /// <summary>The live that the player has started last, with everything that was chosen for it. The next live begins with the same choices.</summary>
 internal sealed class StartedLive
 {
-    /// <summary>Whether the live's result is still expected. Ends when the player looks for another song or selects a unit again.</summary>
+    /// <summary>
+    /// Whether the live's result is still expected. It no longer is when the player looks for another song or selects a unit again.
+    /// </summary>
     public bool IsOpen;
     public string PlaymusicId = "";
     public int DeckIndex = 1;

@@ -16,7 +16,10 @@ internal sealed class Supporters : Area
     /// </summary>
     private const int FromFriends = 3, FromStrangers = 5;
 
-    /// <summary>Offers other players each time, until all of them have been offered once.</summary>
+    /// <summary>
+    /// Returns the players from whom the player can choose a helper for the next live. They are different ones each time, until all have been offered
+    /// once.
+    /// </summary>
     [Path("supporter/supportselectdisplaystructnew"), Path("tutorial/collectsupporter")]
     public SupportSelectDisplayStruct Collect()
     {

@@ -1,8 +1,8 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// The result of the player's last draw in a lottery that allows to draw again. The player gets the cards and pays for them only after deciding to
-/// keep them.
+/// The result of the player's last draw in a lottery in which they can draw again. They get the cards and pay for them only after deciding to keep
+/// them.
 /// </summary>
 internal sealed class ShownDraw : IAges
 {
@@ -39,7 +39,7 @@ internal sealed class Lotteries : Area
         if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY)
             throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
         // The medals that pay for an event's lottery expire with the event. A player who had the lottery open at that time can still use them.
-        if (open.Lottery.EventId.Length > 0 && open.End <= Calendar.DayOf(Now)) Of<Belongings>().TakeEnded(draw.Cost);
+        if (open.Lottery.EventId.Length > 0 && open.End <= Calendar.DayOf(Now)) Of<Belongings>().PayWithEndedItems(draw.Cost);
         else if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
         else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(ErrorCode.Outdated, "The player could not pay for these cards.");
         var cards = DrawCards(open, draw);
@@ -83,7 +83,7 @@ internal sealed class Lotteries : Area
         if (IsOver(open.Lottery)
             || Master.Of<LotteryDraw>().Find($"{request.No}") is not { } draw
             || draw.LotteryId != open.Lottery.LotteryId)
-            throw new Refusal(ErrorCode.Outdated, $"The lottery '{request.GachaId}' has nothing like {request.No}.");
+            throw new Refusal(ErrorCode.Outdated, $"The lottery '{request.GachaId}' is closed, or has no draw {request.No}.");
         return (open, draw);
     }
 
@@ -93,10 +93,10 @@ internal sealed class Lotteries : Area
         var (odds, cards) = (new LotteryOdds(open, Master), new List<Card>());
         while (cards.Count < draw.Count)
         {
-            var isLastHope = cards.Count == draw.Count - 1 && !cards.Exists(card => card.Rarity >= draw.Promise);
+            var mustKeepPromise = cards.Count == draw.Count - 1 && !cards.Exists(card => card.Rarity >= draw.Promise);
             cards.Add(Call.ComingCards.TryDequeue(out var coming)
                 ? Master.Of<Card>()[coming]
-                : odds.Draw(Call.Chance, isLastHope ? draw.Promise : RarityType.N));
+                : odds.Draw(Call.Chance, mustKeepPromise ? draw.Promise : RarityType.N));
         }
         return cards;
     }

@@ -42,11 +42,11 @@ internal enum LotteryTurn
 {
     Never,
 
-    /// <summary>Each Monday.</summary>
+    /// <summary>The theme changes each Monday.</summary>
     Week,
     Month,
 
-    /// <summary>On the day after an idol's birthday. The next theme is about the idol whose birthday comes next.</summary>
+    /// <summary>The theme changes on the day after an idol's birthday. The next theme is about the idol whose birthday comes next.</summary>
     Birthday,
 }
 
@@ -57,7 +57,7 @@ internal sealed class LotteryTheme : INeedsTexts
     public string LotteryId = "";
 
     /// <summary>
-    /// Ids of the idols in the theme's picture: left, middle, right. If the theme is about a birthday, it is that of the idol in the middle.
+    /// Ids of the idols in the theme's picture: left, middle, right. If the theme is about a birthday, it is the birthday of the idol in the middle.
     /// </summary>
     public List<string> Idols = [];
 

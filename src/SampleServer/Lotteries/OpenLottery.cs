@@ -11,11 +11,11 @@ namespace Tivane.SampleServer;
 internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Begin, long End)
 {
     /// <summary>
-    /// The factor with which the lottery's number is combined with the number of a day into one id. It is higher than any day's number.
+    /// For ids that consist of a lottery's number, multiplied by this, and the number of a day. It is higher than any day's number.
     /// </summary>
     private const int Days = 100_000;
 
-    /// <summary>For so long after the end of a theme, players who still have its page open can draw.</summary>
+    /// <summary>For so long after the end of a theme, players who still have its page open can draw cards.</summary>
     public const long SecondsAfterEnd = 60 * 60;
 
     /// <summary>The lottery's id for clients. It has to be a number, because banners refer to the lottery with a number.</summary>

@@ -73,7 +73,7 @@ internal sealed class Master(string folder)
         }
         catch (JsonException)
         {
-            // Reported below, together with files whose content is incomplete.
+            // The damaged file is reported below, like one with incomplete content.
         }
         Console.Error.WriteLine($"{file} is damaged. Build the content anew.");
         return null;

@@ -45,12 +45,12 @@ public static class MasterCheck
         mistakes.AddRange(tables.Values.SelectMany(static table => table.Mistakes));
         // Further checks would only report consequences of these mistakes.
         if (mistakes.Count > 0) return mistakes;
-        mistakes.AddRange(tables.SelectMany(table => FindLost(table.Key, table.Value, tables)));
-        if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindUnwritten(table, textIds)));
+        mistakes.AddRange(tables.SelectMany(table => FindMissingRows(table.Key, table.Value, tables)));
+        if (textIds is not null) mistakes.AddRange(tables.Values.SelectMany(table => FindMissingTexts(table, textIds)));
         if (assets is not null && paths is not null)
             foreach (var asset in assets.Where(asset => tables.ContainsKey(asset.Table)))
-                mistakes.AddRange(FindUnmade(tables[asset.Table], asset, paths));
-        if (paths is not null) mistakes.AddRange([.. FindUnlisted(tables, paths), .. FindUnwrittenOffers(tables, paths)]);
+                mistakes.AddRange(FindMissingAssets(tables[asset.Table], asset, paths));
+        if (paths is not null) mistakes.AddRange([.. FindUnlisted(tables, paths), .. FindOffersWithoutStory(tables, paths)]);
         mistakes.AddRange(new MasterRules(tables).Find());
         var master = new Master(folder);
         mistakes.AddRange(Texts(Path.Combine(folder, "Players")).SelectMany(file => PlayerFile.FindMistakes(file, master)));
@@ -61,7 +61,7 @@ public static class MasterCheck
         Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal) : [];
 
     /// <summary>Finds keys of rows that don't exist.</summary>
-    private static IEnumerable<Mistake> FindLost(string name, TableText table, Dictionary<string, TableText> tables) =>
+    private static IEnumerable<Mistake> FindMissingRows(string name, TableText table, Dictionary<string, TableText> tables) =>
         from column in table.Columns.OfType<FieldInfo>()
         let meant = tables.Where(other => column == table.Columns[0] ? other.Key == Extended.GetValueOrDefault(name) : RefersTo(column, other)).ToArray()
         where meant.Length > 0
@@ -71,7 +71,7 @@ public static class MasterCheck
         let files = string.Join(" or ", meant.Select(static other => other.Key + ".txt"))
         select table.Wrong(row.Line, $"{column.Name}: there is no '{key}' in {files}; add it there, or name another.");
 
-    private static IEnumerable<Mistake> FindUnwritten(TableText table, IReadOnlySet<string> textIds) =>
+    private static IEnumerable<Mistake> FindMissingTexts(TableText table, IReadOnlySet<string> textIds) =>
         from row in table.Rows.Values
         where row.Value is INeedsTexts
         from id in ((INeedsTexts)row.Value).TextIds
@@ -81,7 +81,7 @@ public static class MasterCheck
             : "write it into a file in content/Server/Text"
         select table.Wrong(row.Line, $"There is no text '{id}' for it; {mend}.");
 
-    private static IEnumerable<Mistake> FindUnmade(TableText table, NeededAsset asset, IReadOnlySet<string> paths) =>
+    private static IEnumerable<Mistake> FindMissingAssets(TableText table, NeededAsset asset, IReadOnlySet<string> paths) =>
         from row in table.Rows.Values
         let cell = row.Cells[table.Columns.ToList().FindIndex(column => column!.Name == asset.Column)]
         where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
@@ -90,7 +90,7 @@ public static class MasterCheck
     /// <summary>
     /// Finds offers whose story has no script at all. Such a story has one script for each pair of idols, with their ids in the file name.
     /// </summary>
-    private static IEnumerable<Mistake> FindUnwrittenOffers(Dictionary<string, TableText> tables, IReadOnlySet<string> paths) =>
+    private static IEnumerable<Mistake> FindOffersWithoutStory(Dictionary<string, TableText> tables, IReadOnlySet<string> paths) =>
         from row in tables.GetValueOrDefault(nameof(Offer))?.Rows.Values ?? []
         let story = ((Offer)row.Value).Story
         where story.Length > 0 && !paths.Any(path => path.StartsWith($"Server/Script/{story}-", StringComparison.Ordinal))
@@ -147,7 +147,7 @@ public static class MasterCheck
         Enum choice => [$"{choice}"],
         Amount amount => [amount.Id],
         IEnumerable<Amount> amounts => amounts.Select(static amount => amount.Id),
-        // In lists of cards, an empty slot has this value instead of a key.
+        // Deck.Nobody marks an empty slot of a unit and is not a key.
         _ => ((List<string>)value!).Where(static key => key != Deck.Nobody),
     };
 }

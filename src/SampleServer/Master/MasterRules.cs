@@ -12,7 +12,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
     /// <summary>The number of cards in a <see cref="ScoreUnit"/>: six who sing, and the helper's card.</summary>
     private const int Members = 7;
 
-    /// <summary>How many of these the client's screens have space for.</summary>
+    /// <summary>How many days, missions, lotteries and idols the client's screens have space for.</summary>
     private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, TabsOfLotteries = 8, IdolsOfLottery = 3;
 
     public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Offers(), .. Descriptions()];

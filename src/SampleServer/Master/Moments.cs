@@ -11,7 +11,7 @@ internal sealed class Moments : List<long>
     /// <summary>Returns the latest start time that isn't in the future, or 0 if there is none.</summary>
     public long Last(long now) => this.Where(moment => moment <= now).DefaultIfEmpty().Max();
 
-    /// <summary>Replaces the current start time by now.</summary>
+    /// <summary>Restarts the time: the latest start time is replaced by <paramref name="now"/>.</summary>
     public void Start(long now)
     {
         Remove(Last(now));
@@ -19,7 +19,9 @@ internal sealed class Moments : List<long>
         if (Count > Most) RemoveAt(0);
     }
 
-    /// <summary>If the clock was set back to before all start times, adds one, so that whatever is already running starts now.</summary>
+    /// <summary>
+    /// If the clock was set back to before all start times, adds the present time as one. Otherwise what is already running would have no start time.
+    /// </summary>
     public void StartIfClockIsBehind(long now)
     {
         if (Count > 0 && Last(now) == 0) Start(now);

@@ -12,7 +12,7 @@ internal sealed class Turns<T> : OrderedDictionary<long, T>
     /// </summary>
     private const int Most = 12;
 
-    /// <summary>Returns the value with the highest number up to the given one. Default if all numbers are higher.</summary>
+    /// <summary>Returns the value with the highest number up to the given one. If all numbers are higher, returns the default value of T.</summary>
     public T? LastUpTo(long turn) => this.Where(entry => entry.Key <= turn).DefaultIfEmpty().MaxBy(static entry => entry.Key).Value;
 
     public void Keep(long turn, T value)

@@ -20,7 +20,7 @@ internal sealed class Music : INeedsTexts
     public string Stage = "";
     public string Floor = "";
 
-    /// <summary>Says what is drawn on the song's cover. The content builder makes the picture from it.</summary>
+    /// <summary>Number of the picture that the content builder draws on the song's cover.</summary>
     public string Cover = "";
 
     /// <summary>Ids of the films on the stage's monitors, during the verses and during the chorus.</summary>
@@ -80,7 +80,8 @@ internal sealed class PlaymusicMission
     public RankType Rank;
 
     /// <summary>
-    /// What the player has to reach. Ignored for scores, because each song has its own. The numbers for combos are lower if the song has few notes.
+    /// The number that the player has to reach. Ignored for scores, because each song has its own. For combos it is reduced if the song has few
+    /// notes.
     /// </summary>
     public int NeedValue;
     public Gift Item = null!;

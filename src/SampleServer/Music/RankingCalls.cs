@@ -4,12 +4,13 @@ namespace Tivane.SampleServer;
 internal sealed class RankingCalls : Area
 {
     /// <summary>The lowest score that is ranked, as a share of the song's full score.</summary>
-    private const double Weakest = 0.5;
+    private const double LowestShare = 0.5;
 
     /// <summary>
-    /// The number of different results that an invented player can have: up to four percent more or less than their talent, depending on the song.
+    /// The score of a simulated player differs from their talent by up to four percent in both directions, depending on the song. These are nine
+    /// possible values.
     /// </summary>
-    private const int Moods = 9;
+    private const int Variations = 9;
 
     [Path("ranking/collect")]
     public RankingStruct Collect(RankingStruct request)
@@ -18,7 +19,7 @@ internal sealed class RankingCalls : Area
         var users = Master.Of<OtherPlayer>()
             .Select(player => Show(player, playmusic))
             .Append(ShowPlayer(playmusic))
-            .Where(user => user.Score >= Master.FullScoreOf(playmusic) * Weakest)
+            .Where(user => user.Score >= Master.FullScoreOf(playmusic) * LowestShare)
             .OrderByDescending(static user => user.Score);
         return new(playmusic.PlaymusicId)
         {
@@ -30,13 +31,13 @@ internal sealed class RankingCalls : Area
     private RankingUserStruct Show(OtherPlayer player, Playmusic playmusic)
     {
         // Computed from the ids, so that it never changes, and each player is best at another song.
-        var mood = (int)((long.Parse(player.PlayerId) * 31 + long.Parse(playmusic.PlaymusicId) * 17) % Moods) - Moods / 2;
+        var variation = (int)((long.Parse(player.PlayerId) * 31 + long.Parse(playmusic.PlaymusicId) * 17) % Variations) - Variations / 2;
         return new()
         {
             PlayerId = player.PlayerId,
             Nickname = player.Nickname,
             Rank = player.Rank,
-            Score = (int)(playmusic.ScoreOf(player.Unit(Master), Master) * Math.Min(1, (player.Talent + mood) / 100f)),
+            Score = (int)(playmusic.ScoreOf(player.Unit(Master), Master) * Math.Min(1, (player.Talent + variation) / 100f)),
             CardId = player.Favourite(Master).ShownCardId,
         };
     }

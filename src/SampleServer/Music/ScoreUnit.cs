@@ -15,7 +15,7 @@ internal sealed class ScoreUnit
     public int Training;
 
     /// <summary>
-    /// How much the skills of leader, helper and members raise the score, in percent. Also used for the scores of invented players.
+    /// How much the skills of leader, helper and members raise the score, in percent. Also used for the scores of simulated players.
     /// </summary>
     public int Skills;
 

@@ -16,18 +16,18 @@ internal sealed class Announcements : Area
     /// Adds one piece of news to the day's greeting: the first current announcement that the player hasn't seen or, if there is none, the news page
     /// if its text has changed.
     /// </summary>
-    /// <returns>The name under which <see cref="Tidings.Known"/> stores this piece of news. Empty if there is none.</returns>
+    /// <returns>The name under which <see cref="Tidings.Known"/> stores this piece of news. Empty if no news was added.</returns>
     public string AddNews(HomeStruct home)
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
-        var told = Master.Of<Announcement>()
+        var announcement = Master.Of<Announcement>()
             .Where(row => row.Period.Contains(Now))
             .Where(row => !Of<Tidings>().Known.Contains(NameOf(row)))
             .FirstOrDefault(row => row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory());
-        home.IsNewsKnown = told is not null || Of<Tidings>().Known.Contains(page);
-        if (told is null) return home.IsNewsKnown ? "" : page;
-        home.NotificationList!.ListData.Add(new() { HomeNotificationId = told.AnnouncementId, Type = told.Type, DisplayOrder = 1 });
-        return NameOf(told);
+        home.IsNewsKnown = announcement is not null || Of<Tidings>().Known.Contains(page);
+        if (announcement is null) return home.IsNewsKnown ? "" : page;
+        home.NotificationList!.ListData.Add(new() { HomeNotificationId = announcement.AnnouncementId, Type = announcement.Type, DisplayOrder = 1 });
+        return NameOf(announcement);
     }
 
     private string NameOf(Announcement row) => row.Period.TurnOf(Now) + row.AnnouncementId;

@@ -57,11 +57,11 @@ internal sealed class Belongings : IBegins, IEssential
     private Dictionary<string, int> OfLastMonth => OfOtherMonths.GetValueOrDefault(EventMonth - 1) ?? [];
 
     /// <exception cref="Refusal">The player had too few of these items when the event ended.</exception>
-    public void TakeEnded(Price price)
+    public void PayWithEndedItems(Price price)
     {
         var ended = OfLastMonth;
         var left = ended.GetValueOrDefault(price.Id) - price.Quantity;
-        if (left < 0) throw new Refusal(ErrorCode.Outdated, $"The player had less than {price.Quantity} of '{price.Id}' when they ended.");
+        if (left < 0) throw new Refusal(ErrorCode.Outdated, $"The player had less than {price.Quantity} of '{price.Id}' when the event ended.");
         (ended[price.Id], IsAtEndedLottery) = (left, true);
     }
 }

@@ -19,7 +19,7 @@ internal enum Deed
     /// <summary>A square was opened on a card's training board.</summary>
     Square,
 
-    /// <summary>The player has visited the game on another day.</summary>
+    /// <summary>The player has visited the game for the first time on a day.</summary>
     Login,
 }
 
@@ -54,7 +54,7 @@ internal sealed class Deeds : Area
     {
         var counted = Find(deed);
         return new(
-            Math.Max(counted.Total, TracesOf(deed)),
+            Math.Max(counted.Total, MinimumOf(deed)),
             counted.Months.GetValueOrDefault(Calendar.MonthOf(Now)),
             counted.Weeks.GetValueOrDefault(Calendar.WeekOf(Now)),
             counted.Days.GetValueOrDefault(Calendar.DayOf(Now)));
@@ -66,7 +66,7 @@ internal sealed class Deeds : Area
     /// Returns the least number of times that the player must have done something, judging by their records. It corrects counts that are too low,
     /// because counting was introduced later than these records.
     /// </summary>
-    private int TracesOf(Deed deed) => deed switch
+    private int MinimumOf(Deed deed) => deed switch
     {
         Deed.Song => Of<MusicRecords>().Best.Values.Sum(static record => record.AttainsCount),
         Deed.Rank => With<Parameters>().Parameter().Rank,

@@ -26,7 +26,7 @@ internal sealed class FellowPlayer : OtherPlayer
     public override long VisitBefore(long time) => Math.Min(time, Math.Max(player.Of<Visits>().LastAt, player.Of<Presence>().At));
 
     /// <summary>
-    /// Returns 0, because visits only serve to estimate how often the invented players play. The lives of a real player are counted when they happen.
+    /// Returns 0, because visits only serve to estimate how often the simulated players play. The lives of a real player are counted when they happen.
     /// </summary>
     public override int CountVisits(long from, long until) => 0;
 }
@@ -34,7 +34,9 @@ internal sealed class FellowPlayer : OtherPlayer
 /// <summary>When a player was last online.</summary>
 internal sealed class Presence
 {
-    /// <summary>Smaller differences aren't saved, because other players only see how many hours ago it was.</summary>
+    /// <summary>
+    /// A player's last time online is only updated after so many seconds, because other players only see how many hours ago it was.
+    /// </summary>
     private const int SecondsToNotice = 5 * 60;
 
     public long At;

@@ -3,7 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>A quantity of an item, a currency or a card that a player gets.</summary>
 internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
 {
-    /// <summary>In place of a card's id: the gift contains one card of each kind in turn, until there are enough.</summary>
+    /// <summary>Used in place of a card's id. Then the gift contains one card of each kind in turn, until there are enough.</summary>
     private const string AnyCard = "cards";
 
     private CardTraits traits = new();
@@ -78,12 +78,12 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
     public Gift Times(int count) => this with { Quantity = QuantityTimes(count) };
 
     /// <summary>
-    /// Whether the player has enough space for the whole gift. Always true for cards, because those that don't fit are stored elsewhere.
+    /// Whether the player has enough space for the whole gift. Always true for cards, because those that don't fit are put into the waiting room.
     /// </summary>
     public bool HasRoom(Player player, Master master) => IsCard(master)
         || HeldBy(player, master) + (long)Quantity * (DrinkIn(master)?.EffectValue ?? 1) <= MostIn(master);
 
-    /// <summary>The number of this item that a player can own.</summary>
+    /// <summary>Returns how many of the gift's item a player can own at most.</summary>
     public int MostIn(Master master) => TypeIn(master).Most();
 
     /// <summary>Returns how many of the item or card the player has. For a drink, returns the player's stamina.</summary>

@@ -44,9 +44,7 @@ internal sealed class Growth : IBegins, IAges, IEssential
             : (Stamina + (int)points, since + points * ConstList.STAMINA_ONE_UP_SECONDS);
     }
 
-    /// <summary>
-    /// Adds stamina, even above the maximum; a negative number takes it. The next point still recovers when it would have done so anyway.
-    /// </summary>
+    /// <summary>Adds stamina, even above the maximum; a negative number subtracts it. The recovery of the next point isn't delayed.</summary>
     public void AddStamina(long stamina, long now, Master master)
     {
         var (present, since) = CurrentStamina(now, master);

@@ -4,7 +4,7 @@ namespace Tivane.SampleServer;
 internal sealed class Home : Area
 {
     /// <summary>The number of idols on the home screen.</summary>
-    private const int Company = 5;
+    private const int IdolCount = 5;
 
     /// <summary>
     /// Number of the first greeting among an idol's lines, and how many greetings she has: enough for a different one each day of a month.
@@ -12,7 +12,7 @@ internal sealed class Home : Area
     private const int FirstGreeting = 101, Greetings = 30;
 
     /// <summary>Numbers of the lines that an idol says when the player taps her, one for each of her motions.</summary>
-    private static readonly int[] answers = [13, 41, 42, 43];
+    private static readonly int[] tapLines = [13, 41, 42, 43];
 
     /// <summary>
     /// Returns what the home screen shows. The first call of a day gives the login bonuses. The call after a login gives the friend points for lives
@@ -26,7 +26,7 @@ internal sealed class Home : Area
         {
             UserId = UserId,
             BannerList = new() { ListData = [.. Master.Of<BannerStruct>()] },
-            MiniCharacterList = new() { ListData = [.. Residents(favourite).Select(Show)] },
+            MiniCharacterList = new() { ListData = [.. IdolsAtHome(favourite).Select(Show)] },
             LoginBonusList = new(),
             NotificationList = new(),
             IsCompletePanelMission = With<Missions>().IsComplete(MissionGroup.Beginner),
@@ -43,7 +43,8 @@ internal sealed class Home : Area
             Of<Tidings>().Days++;
         }
         if (Of<Tidings>().Days > 0) AddGreeting(home, favourite.CharacterId);
-        // Of() starts the count of appearances, which has to begin with the very first visit. The client shows them only after a login.
+        // Creating this state starts the count of lives with the player's favourite card, which has to begin at the very first visit. The client
+        // shows them only after a login.
         var appearances = Of<Appearances>();
         if (request.IsLogin) AddAppearances(home, appearances);
         // These records change by time alone, so the client's copies may be outdated.
@@ -80,7 +81,7 @@ internal sealed class Home : Area
     /// Returns the cards of the idols on the home screen: the favourite, and others who change each day. Each idol wears the dress of a card that the
     /// player owns, a different one each day.
     /// </summary>
-    private IEnumerable<TrainedCard> Residents(TrainedCard favourite)
+    private IEnumerable<TrainedCard> IdolsAtHome(TrainedCard favourite)
     {
         var day = (int)Calendar.DayOf(Now);
         var others = Of<CardBox>().Cards
@@ -89,7 +90,7 @@ internal sealed class Home : Area
             .GroupBy(static card => card.CharacterId)
             .Select(static cards => cards.DistinctBy(static card => card.DressId).ToList())
             .ToList();
-        return Enumerable.Range(day, Math.Min(Company - 1, others.Count))
+        return Enumerable.Range(day, Math.Min(IdolCount - 1, others.Count))
             .Select(turn => others[turn % others.Count])
             .Select(cards => cards[day % cards.Count])
             .Prepend(favourite);
@@ -98,7 +99,7 @@ internal sealed class Home : Area
     private MiniCharacterStruct Show(TrainedCard card)
     {
         var motions = Master.Of<HomeIdol>()[card.CharacterId].TapMotions
-            .Zip(answers, (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)));
+            .Zip(tapLines, (motion, line) => Show(Master.Of<TapMotion>()[motion], Voices.Cue(card.CharacterId, line)));
         return new() { CharacterId = card.CharacterId, DressId = card.DressId, MotionList = new() { ListData = [.. motions] } };
     }
 
@@ -127,8 +128,8 @@ internal sealed class HomeIdol
 }
 
 /// <summary>
-/// A row of the table of motions that the small figures play when they are tapped. Further columns are the ids of things attached to the figure
-/// meanwhile, or empty.
+/// A row of the table of motions that the small figures play when they are tapped. Further columns contain the ids of things that are attached to the
+/// figure during the motion, or nothing.
 /// </summary>
 internal sealed class TapMotion
 {

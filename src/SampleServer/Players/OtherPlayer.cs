@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the table of invented players. They appear in everybody's rankings, and as helpers and possible friends.</summary>
+/// <summary>A row of the table of simulated players. They appear in everybody's rankings, and as helpers and possible friends.</summary>
 internal class OtherPlayer
 {
     private const int SecondsOfHour = 60 * 60, SecondsOfMinute = 60;
@@ -18,7 +18,7 @@ internal class OtherPlayer
     /// <summary>The player's scores, in percent of those for playing without mistakes.</summary>
     public int Talent;
 
-    /// <summary>The invented player's relation to everyone who begins to play: none, a friend, or somebody who wants to become one.</summary>
+    /// <summary>The simulated player's relation to everyone who begins to play: none, a friend, or somebody who wants to become one.</summary>
     public FriendType AtFirst;
 
     /// <summary>The leader's place in the unit, counted from 1. The leader is also the player's favourite card.</summary>
@@ -68,12 +68,12 @@ internal class OtherPlayer
     public virtual int CountVisits(long from, long until) => (int)((VisitBefore(until) - VisitBefore(from)) / (Hours * SecondsOfHour));
 }
 
-/// <summary>How an invented player reacts to a friend request.</summary>
+/// <summary>How a simulated player reacts to a friend request.</summary>
 internal enum FriendAnswer
 {
     Yes,
 
-    /// <summary>Declines. A friend request that this player has sent is withdrawn.</summary>
+    /// <summary>Declines friend requests, and withdraws those that this player has sent.</summary>
     No,
 
     /// <summary>Can't get a friend request, because the player's friend list is full.</summary>

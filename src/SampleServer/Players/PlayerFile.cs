@@ -79,7 +79,7 @@ internal sealed class PlayerFile
         }
         if (line.Split('=', 2, StringSplitOptions.TrimEntries) is not [var place, var text] || place.Split('.') is not [var kind, var name])
             throw new FormatException($"'{line}' sets nothing and gives nothing. Write it like 'Growth.Exp = 4290' or 'give 101 500'.");
-        var kinds = Kinds(master);
+        var kinds = StateClasses(master);
         if (kinds.Find(type => type.Name == kind) is not { } type)
         {
             var names = kinds.ConvertAll(static type => type.Name);
@@ -99,7 +99,7 @@ internal sealed class PlayerFile
     /// <summary>
     /// Returns the classes that are parts of a player's state: neither rows of tables, nor classes that only occur in the fields of others.
     /// </summary>
-    private static List<Type> Kinds(Master master)
+    private static List<Type> StateClasses(Master master)
     {
         var records = ServerTypes.All
             .Where(static type => type is { IsClass: true, IsNested: false, IsAbstract: false })

@@ -6,7 +6,7 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed record Price(string Id, int Quantity) : Amount(Id, Quantity)
 {
-    /// <summary>Returns the price of several of the same thing.</summary>
+    /// <summary>Returns the price of buying the same thing several times.</summary>
     public Price Times(int count) => this with { Quantity = QuantityTimes(count) };
 
     public bool IsCoveredBy(Player player, Master master) => Quantity > 0 && HeldBy(player, master) >= Quantity;

@@ -12,8 +12,8 @@ internal sealed class Visits
     public List<long> Counted = [];
 
     /// <summary>
-    /// Number of a visited day that lies before all counted ones, so the clock was wrong either then or before. It is counted if the player comes on
-    /// another such day. 0 for none.
+    /// Number of a visited day that lies before all counted ones, so the device's clock was wrong at one of the visits. The day is counted as soon as
+    /// the player comes on another day before the counted ones. 0 for none.
     /// </summary>
     public long Doubtful;
 

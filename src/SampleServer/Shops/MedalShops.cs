@@ -42,7 +42,7 @@ internal sealed class MedalPurchase
 internal sealed class MedalShops : Area
 {
     /// <summary>
-    /// The factor with which the number of the goods is combined with the number of a day into one id. It is higher than any day's number.
+    /// For ids that consist of the number of the goods, multiplied by this, and the number of a day. It is higher than any day's number.
     /// </summary>
     private const int Days = 100_000;
 
@@ -69,12 +69,12 @@ internal sealed class MedalShops : Area
     [Path("medalshop/buy")]
     public MedalShopGoodsBuyStruct Buy(MedalShopGoodsBuyStruct request)
     {
-        if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "Nobody can buy less than one.");
+        if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "The quantity must be at least 1.");
         request.StatusCode = StatusCode.MedalShopExpired;
         if (Master.Of<MedalGoods>().FirstOrDefault(goods => IdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
         var medal = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
         var price = new Price(medal.ItemId, goods.Medals).Times(request.Quantity);
-        request.StatusCode = WhatHinders(goods, price, request.Quantity);
+        request.StatusCode = CheckPurchase(goods, price, request.Quantity);
         if (request.StatusCode == StatusCode.OK)
         {
             price.TakeFrom(Call.Player, Master);
@@ -88,7 +88,7 @@ internal sealed class MedalShops : Area
         return request;
     }
 
-    private StatusCode WhatHinders(MedalGoods goods, Price price, int quantity)
+    private StatusCode CheckPurchase(MedalGoods goods, Price price, int quantity)
     {
         var bought = BoughtOf(goods);
         if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today) return StatusCode.MedalShopBoughtOverLimit;

@@ -32,7 +32,8 @@ internal sealed class Spending : IAges
     }
 
     /// <summary>
-    /// Adds a payment to the current month. If there are payments in later months, either clock may be wrong, so it is added to those months as well.
+    /// Adds a payment to the current month. If there are payments in later months, the device's clock was wrong then or is wrong now, so the payment
+    /// is added to those months as well.
     /// </summary>
     public void Pay(int price, long now)
     {
@@ -81,7 +82,7 @@ internal sealed class Shop : Area
     public SetPaymentLimitTypeStruct SetLimit(SetPaymentLimitTypeStruct request)
     {
         if (request.PaymentLimitType == PaymentLimitType.NotFix || !Enum.IsDefined(request.PaymentLimitType))
-            throw new Refusal(Refusal.Unknown, "This is no age.");
+            throw new Refusal(Refusal.Unknown, "There is no such age group.");
         Of<Spending>().LimitType = request.PaymentLimitType;
         Call.Add(Collect());
         return request;

@@ -3,23 +3,23 @@ namespace Tivane.SampleServer;
 /// <summary>Counts in how many lives other players have used the player's favourite card.</summary>
 internal sealed class Appearances : IBegins
 {
-    /// <summary>How many lives count for a day, and how many days count at once if the player was away for longer.</summary>
+    /// <summary>How many lives with the player's favourite card are rewarded for each day, and for how many days after a longer absence.</summary>
     private const int MostInADay = 10, MostDays = 3;
 
-    /// <summary>When the lives were last counted.</summary>
+    /// <summary>When the lives with the player's favourite card were last counted.</summary>
     public Moments Counted = [];
 
-    /// <summary>How many lives were counted for each day.</summary>
+    /// <summary>How many lives with the player's favourite card were counted for each day.</summary>
     public Turns<int> Days = [];
 
-    /// <summary>How many lives real players on this server have played with the card since the last count, by day.</summary>
+    /// <summary>How many lives real players on this server have played with the player's favourite card since the last count, by day.</summary>
     public Turns<int> OnStage = [];
 
     public void Begin(Player player, Master master, long now) => Counted.Start(now);
 
-    /// <param name="now">The end of the time that is counted. It begins with the last count.</param>
+    /// <param name="now">The end of the counted period, which begins at the last count.</param>
     /// <param name="countVisits">
-    /// Returns how often the player's invented friends have visited the game between two times. Each visit counts as one live with the card.
+    /// Returns how often the player's simulated friends have visited the game between two times. Each visit counts as one live with the card.
     /// </param>
     public int CountNew(long now, Func<long, long, int> countVisits)
     {

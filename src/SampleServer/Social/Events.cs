@@ -3,7 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>The points that a player has earned in each event. When an event returns in another month, they begin at 0.</summary>
 internal sealed class EventPoints
 {
-    /// <summary>Points by the id of the event, for each month.</summary>
+    /// <summary>The event points by the id of the event, for each month.</summary>
     public Turns<Dictionary<string, int>> Months = [];
 
     /// <summary>Ids of the event stories that the player has earned. They remain readable after the event.</summary>
@@ -46,7 +46,7 @@ internal sealed class EventReward
 
 internal sealed class Events : Area
 {
-    private const int Whole = 10_000;
+    private const int OneHundredPercent = 10_000;
 
     /// <summary>
     /// How many event points a live gives for each point of stamina, and how many more with each rank. All players have about the same stamina, so
@@ -55,7 +55,7 @@ internal sealed class Events : Area
     private const int PerStamina = 10, PerRank = 2;
 
     /// <summary>
-    /// In a day, an invented player earns their talent to the power of three, divided by this number. So better players earn far more.
+    /// Divides the event points that a simulated player earns in a day, which are the third power of their talent. So better players earn far more.
     /// </summary>
     private const int TalentPerPoint = 600;
 
@@ -73,8 +73,8 @@ internal sealed class Events : Area
     }
 
     /// <summary>
-    /// Returns what the event's screen shows. A player who doesn't know the event yet sees its first story, unless they have already read it, and the
-    /// rules.
+    /// Returns what the event's screen shows. If the player doesn't know the event yet, the screen explains it and, unless they have already read it,
+    /// begins with the event's first story.
     /// </summary>
     [Path("event/top")]
     public EventTopStruct Top(EventTopStruct request)
@@ -116,7 +116,7 @@ internal sealed class Events : Area
             EventId = eventId,
             EventName = Master.TextOf("EventName" + eventId),
             BasePoint = points,
-            EffectPoint = points * bonus / Whole,
+            EffectPoint = points * bonus / OneHundredPercent,
         };
         var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
         var (state, total) = (Of<EventPoints>(), TotalOf(eventId) + earned.BasePoint + earned.EffectPoint);
@@ -145,7 +145,7 @@ internal sealed class Events : Area
         };
     }
 
-    /// <summary>Returns the points of an invented player, who earns them steadily until their last visit.</summary>
+    /// <summary>Returns the points of a simulated player, who earns them steadily until their last visit.</summary>
     private long PointsOf(OtherPlayer player)
     {
         var seconds = Math.Max(0, player.VisitBefore(Now) - Calendar.BeginOfMonth(Month));
@@ -199,8 +199,7 @@ internal sealed class Events : Area
     private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 
     /// <summary>
-    /// Returns what the player knows about the current event. They know it after its screen was opened and its first story read, which is checked
-    /// here.
+    /// Updates and returns what the player knows about the current event. They know it when its screen was opened and its first story has been read.
     /// </summary>
     private EventNews UpdateNews()
     {

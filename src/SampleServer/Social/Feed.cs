@@ -5,7 +5,7 @@ internal sealed class Post : INeedsTexts
 {
     public string SnsId = "";
 
-    /// <summary>The number of likes without the player's own.</summary>
+    /// <summary>How many likes the post has without the player's own.</summary>
     public int Likes;
     public string ProfileVoiceId = "";
     public string PressVoiceId = "";

@@ -66,18 +66,18 @@ internal sealed class Friends : Area
             _ when All(FriendType.SendingFriendRequest).Count >= ConstList.FRIEND_RQUEST_MAX => StatusCode.OwnFriendRequestLimitReached,
             _ when AnswerOf(player) == FriendAnswer.ListIsFull => StatusCode.OtherFriendLimitReached,
             _ when AnswerOf(player) == FriendAnswer.TooManyAsk => StatusCode.OtherFriendApprovalLimitReached,
-            _ => Become(player, FriendType.SendingFriendRequest, [Now]),
+            _ => SetRelation(player, FriendType.SendingFriendRequest, [Now]),
         });
 
     [Path("friend/release-request-from-search")]
     public ReleaseFriendRequestStruct TakeBack(ReleaseFriendRequestStruct request) =>
-        ActOn(request, request.ReleasePlayerId, player => End(player, FriendType.SendingFriendRequest));
+        ActOn(request, request.ReleasePlayerId, player => EndRelation(player, FriendType.SendingFriendRequest));
 
     [Path("friend/reply")]
     public ReplyFriendRequestStruct Reply(ReplyFriendRequestStruct request) =>
         ActOn(request, request.SenderPlayerId, player => TypeOf(player.PlayerId) switch
         {
-            FriendType.PendingFriendRequest when !request.IsAccepted => End(player, FriendType.PendingFriendRequest),
+            FriendType.PendingFriendRequest when !request.IsAccepted => EndRelation(player, FriendType.PendingFriendRequest),
             FriendType.PendingFriendRequest => Accept(player),
             _ => StatusCode.FriendRequestNotFound,
         });
@@ -87,7 +87,7 @@ internal sealed class Friends : Area
     public ReleaseFriendStruct Release(ReleaseFriendStruct request) =>
         ActOn(request, request.FriendPlayerId, player => TypeOf(player.PlayerId) switch
         {
-            FriendType.Friend => End(player, FriendType.Friend),
+            FriendType.Friend => EndRelation(player, FriendType.Friend),
             _ => StatusCode.OK,
         });
 
@@ -141,7 +141,7 @@ internal sealed class Friends : Area
     }
 
     /// <summary>
-    /// Does something that concerns another player. The reply always contains the other player's present data, even after a failure, because the
+    /// Runs an action that concerns another player. The reply always contains the other player's present data, even after a failure, because the
     /// client may show outdated ones.
     /// </summary>
     private T ActOn<T>(T request, string playerId, Func<OtherPlayer, StatusCode> act) where T : BaseStruct
@@ -155,10 +155,10 @@ internal sealed class Friends : Area
     private StatusCode Accept(OtherPlayer player) =>
         IsFull ? StatusCode.OwnFriendLimitReached
         : AnswerOf(player) == FriendAnswer.ListIsFull ? StatusCode.OtherFriendLimitReached
-        : Become(player, FriendType.Friend, CurrentAcquaintances()[player.PlayerId].At);
+        : SetRelation(player, FriendType.Friend, CurrentAcquaintances()[player.PlayerId].At);
 
     /// <summary>
-    /// Returns whether the other player can get a friend request, and how an invented player replies to it. Real players on this server reply
+    /// Returns whether the other player can get a friend request, and how a simulated player replies to it. Real players on this server reply
     /// themselves.
     /// </summary>
     private FriendAnswer AnswerOf(OtherPlayer player) => player is FellowPlayer fellow ? As<Friends>(fellow.UserId).Answer : player.Answer;
@@ -169,9 +169,9 @@ internal sealed class Friends : Area
         : FriendAnswer.Yes;
 
     /// <param name="since">When the relation began. For a friend, that is also a time at which the other player was online.</param>
-    private StatusCode Become(OtherPlayer player, FriendType type, Moments since)
+    private StatusCode SetRelation(OtherPlayer player, FriendType type, Moments since)
     {
-        KeepAnswers();
+        SaveReplies();
         Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, At = since };
         if (player is FellowPlayer fellow)
         {
@@ -183,20 +183,20 @@ internal sealed class Friends : Area
 
     private Dictionary<string, Acquaintance> AcquaintancesOf(FellowPlayer fellow) => As<Friends>(fellow.UserId).Of<Acquaintances>().Players;
 
-    private StatusCode End(OtherPlayer player, FriendType type)
+    private StatusCode EndRelation(OtherPlayer player, FriendType type)
     {
         if (TypeOf(player.PlayerId) != type) return StatusCode.FriendRequestNotFound;
-        KeepAnswers();
+        SaveReplies();
         Of<Acquaintances>().Players.Remove(player.PlayerId);
         if (player is FellowPlayer fellow) AcquaintancesOf(fellow).Remove(With<Users>().User().PlayerId);
         return StatusCode.OK;
     }
 
-    /// <summary>Saves the replies of invented players that have arrived by now. Must be called before the player changes a relation.</summary>
-    private void KeepAnswers() => Of<Acquaintances>().Players = CurrentAcquaintances();
+    /// <summary>Saves the replies of simulated players that have arrived by now. Must be called before the player changes a relation.</summary>
+    private void SaveReplies() => Of<Acquaintances>().Players = CurrentAcquaintances();
 
     /// <summary>
-    /// Returns the saved relations, updated with the replies that invented players have given since. These are computed from the time at each
+    /// Returns the saved relations, updated with the replies that simulated players have given since. These are computed from the time at each
     /// request, because the server has no background jobs. Requests that only read don't save them.
     /// </summary>
     private Dictionary<string, Acquaintance> CurrentAcquaintances()

@@ -3,7 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>A row of the table of mission groups.</summary>
 internal sealed class MissionGroup : INeedsTexts
 {
-    /// <summary>Ids of the groups that the client's screens can show.</summary>
+    /// <summary>Ids of the mission groups that the client's screens can show.</summary>
     public const string Special = nameof(Special), Weekly = nameof(Weekly), Main = nameof(Main), Beginner = nameof(Beginner);
 
     public string MissionGroupId = "";
@@ -89,8 +89,8 @@ internal sealed class Missions : Area
     public PanelMissionTopStruct CollectPanels() => new() { PanelMissionGroupList = new() { ListData = [Show(MissionGroup.Beginner)] } };
 
     /// <summary>
-    /// Gives the rewards of missions. The ids in the request contain the number of the week or month, so a request that arrives too late can't
-    /// receive the reward of the next one.
+    /// Gives the rewards of missions. The ids in the request contain the number of the week or month. So a request that arrives too late can't
+    /// receive a reward of the next week or month.
     /// </summary>
     [Path("mission/receivepresent")]
     public MissionPresentReceiveStruct Receive(MissionPresentReceiveStruct request)
@@ -123,7 +123,10 @@ internal sealed class Missions : Area
 
     private int Count(string group) => Master.Of<Mission>().Count(row => row.MissionGroup == group && IsWaiting(row));
 
-    /// <summary>Gives the rewards of all completed missions that match. The last reward of a group also brings that of the whole group.</summary>
+    /// <summary>
+    /// Gives the rewards of all completed missions for which <paramref name="isMeant"/> returns true. The last reward of a group also brings that of
+    /// the whole group.
+    /// </summary>
     /// <returns>False if there was nothing to give.</returns>
     private bool Receive(Func<Mission, bool> isMeant)
     {

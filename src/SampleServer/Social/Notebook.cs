@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What the player has opened on the laptop, which is also called notebook.</summary>
+/// <summary>What the player has opened on the laptop in the game, which the code calls notebook.</summary>
 internal sealed class NotebookUse
 {
     /// <summary>

@@ -34,7 +34,7 @@ internal sealed class OfferBoard : IBegins, IAges
     public Moments Since = [];
     public List<WaitingOffer> Waiting = [];
 
-    /// <summary>The number of the newest offer that the player had seen, by the day on which they looked.</summary>
+    /// <summary>The number of the newest offer that the player has seen, stored under the day on which they looked at the offers.</summary>
     public Turns<int> Seen = [];
 
     public void Begin(Player player, Master master, long now)
@@ -64,7 +64,7 @@ internal sealed class OfferBoard : IBegins, IAges
     /// Saves the offers that have arrived by now. Must be called before the player takes an offer off the board, because the waiting time for the
     /// next one then begins. Requests that only read compute the arrivals without saving them.
     /// </summary>
-    public void KeepArrivals(Master master, long now)
+    public void SaveArrivals(Master master, long now)
     {
         var (waiting, nextAt) = ArrivedBy(master, now);
         LastId += waiting.Count - Waiting.Count;
@@ -81,7 +81,9 @@ internal sealed class WaitingOffer
     public string Id = "";
     public string OfferId = "";
 
-    /// <summary>Whether the player has sent two idols. The offer stays on the board until the player has got the reward.</summary>
+    /// <summary>
+    /// Whether the player has already sent two idols to this job. The offer stays on the board until the player has got the reward.
+    /// </summary>
     public bool IsPlayed;
 }
 
@@ -104,9 +106,9 @@ internal sealed class Offers : Area
     [Path("offer/play")]
     public OfferPlayStruct Play(OfferPlayStruct request)
     {
-        Of<OfferBoard>().KeepArrivals(Master, Now);
+        Of<OfferBoard>().SaveArrivals(Master, Now);
         var offer = Of<OfferBoard>().Waiting.Find(offer => offer.Id == request.UserOfferId)
-            ?? throw new Refusal(Refusal.Unknown, $"No offer '{request.UserOfferId}' waits.");
+            ?? throw new Refusal(Refusal.Unknown, $"The player has no offer '{request.UserOfferId}'.");
         var kind = Master.Of<Offer>()[offer.OfferId];
         var (one, other) = (request.CharacterId1, request.CharacterId2);
         if (one == other || !kind.Idols.Contains(one) || !kind.Idols.Contains(other))
@@ -123,9 +125,9 @@ internal sealed class Offers : Area
     {
         var board = Of<OfferBoard>();
         // Must happen before the offer is removed: as long as the board was full, no new offers can have arrived.
-        board.KeepArrivals(Master, Now);
+        board.SaveArrivals(Master, Now);
         if (board.Waiting.Find(offer => offer.Id == request.UserOfferId) is not { } offer) return request;
-        if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"Nobody has been to the offer '{offer.Id}' yet.");
+        if (!offer.IsPlayed) throw new Refusal(Refusal.Unknown, $"No idols have been sent to the offer '{offer.Id}' yet.");
         board.Waiting.Remove(offer);
         var kind = Master.Of<Offer>()[offer.OfferId];
         kind.Goods.GiveTo(Call.Player, Master);

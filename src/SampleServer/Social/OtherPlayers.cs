@@ -52,7 +52,7 @@ internal sealed class OtherPlayers : Area
     }
 
     /// <summary>
-    /// Returns an invented player of the table, or a real one who has already entered a name. Null for an unknown id and for the player's own.
+    /// Returns a simulated player of the table, or a real one who has already entered a name. Null for an unknown id and for the player's own.
     /// </summary>
     public OtherPlayer? Find(string playerId)
     {
@@ -65,7 +65,7 @@ internal sealed class OtherPlayers : Area
 
     /// <summary>
     /// Called after a live in which this player's favourite card has helped. For a real player on this server, the live is counted, and the home
-    /// screen tells them about it. Invented players don't need that.
+    /// screen tells them about it. Simulated players don't need that.
     /// </summary>
     public void CountAppearance(string playerId)
     {

@@ -102,7 +102,8 @@ internal sealed class Presents : Area
         {
             if (shown.Find(present => present.Id == id) is not { } present) continue;
             if (request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
-            // Doesn't set ExistsNotReceiveCard, so that the player isn't told each time that the drinks stay in the box.
+            // Skips drinks while the player's stamina is full. Doesn't set ExistsNotReceiveCard, or the player would get a message about them each
+            // time.
             if (request.Type != PresentReceiveType.Select && IsForLater(present.Gift)) continue;
             if (!HasRoomFor(present.Gift))
             {

@@ -19,7 +19,7 @@ internal sealed class RadioShow : INeedsTexts
     public string Theme => "RadioTheme" + ShowId;
     public string Subtitle => "RadioSubtitle" + ShowId;
 
-    /// <summary>Text id of what the letters should be about.</summary>
+    /// <summary>Id of the text that says what the letters should be about.</summary>
     public string Invitation => "RadioCall" + ShowId;
 
     IEnumerable<string> INeedsTexts.TextIds => [Theme, Subtitle, Invitation];
@@ -124,7 +124,7 @@ internal sealed class Radio : Area
     private RadioShow Find(string radioId) =>
         radioId == IdOf(Week) ? ShowOf(Week)
         : radioId == IdOf(Week - 1) ? ShowOf(Week - 1)
-        : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is not on.");
+        : throw new Refusal(ErrorCode.Outdated, $"The show '{radioId}' is neither that of this week nor of the last one.");
 
     /// <summary>Returns the lines of a show, from the script that the content builder has made. Without a script there are none.</summary>
     private List<Line> TalkOf(RadioShow show)

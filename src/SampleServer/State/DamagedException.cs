@@ -7,7 +7,7 @@ internal sealed class DamagedException(string key, string reason) : Exception($"
     public string? Owner => key.Split('/') is ["player", var userId, ..] ? userId : null;
 
     /// <summary>The key of everything that becomes useless with this document: a player's whole state, or the document alone.</summary>
-    public string Whole => Owner is { } userId ? $"player/{userId}" : key;
+    public string KeyToSetAside => Owner is { } userId ? $"player/{userId}" : key;
 
     /// <summary>
     /// Whether the document connects a device with its player. Without it the request can't be repeated, because the player is unknown: the client

@@ -52,7 +52,7 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Whether this file has replaced a damaged one, so that documents may be missing.</summary>
-    public bool IsSecond => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
+    public bool HasReplacedDamagedFile => Directory.EnumerateFileSystemEntries(Path.GetDirectoryName(connection.DataSource)!, "*" + Aside + "*").Any();
 
     /// <summary>
     /// Version of the format in which the players' state is saved (see <see cref="FormerForms"/>). 0 if the file is older than these numbers.
@@ -163,19 +163,19 @@ internal sealed class Database : IDisposable
             Console.Error.WriteLine($"{file}: {Refusal.ForNewerState.Message}");
             return;
         }
-        if (Ask("PRAGMA quick_check(1)") is string and not "ok" and var damage) throw new SqliteException(damage, Corrupt);
+        if (ReadScalar("PRAGMA quick_check(1)") is string and not "ok" and var damage) throw new SqliteException(damage, Corrupt);
         // With a write-ahead log, each transaction only has to append a little data to one file.
         Run("PRAGMA journal_mode = WAL", []);
         Run("PRAGMA synchronous = NORMAL", []);
         foreach (var table in tables)
             Run($"CREATE TABLE IF NOT EXISTS {table} (key TEXT PRIMARY KEY, text TEXT NOT NULL, checksum TEXT NOT NULL) WITHOUT ROWID", []);
-        // Reads any key, because this fails if the name of a column is damaged.
+        // Checks the names of the columns by reading any key, because that fails if one of them is damaged.
         Read("");
     }
 
     /// <summary>
-    /// Replaces a damaged file by a new one with all documents that can still be read. If the game crashes meanwhile, one of the two files is in its
-    /// place.
+    /// Replaces a damaged file by a new one with all documents that can still be read. If the game crashes meanwhile, either the old or the new file
+    /// is in place.
     /// </summary>
     private void Replace(string file, string aside)
     {
@@ -202,9 +202,9 @@ internal sealed class Database : IDisposable
 
     private static string Checksum(string key, string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{key}\n{text}")));
 
-    private void ReadVersion() => Version = (int)(long)Ask("PRAGMA user_version")!;
+    private void ReadVersion() => Version = (int)(long)ReadScalar("PRAGMA user_version")!;
 
-    private object? Ask(string sql)
+    private object? ReadScalar(string sql)
     {
         using var command = Command(sql, []);
         return command.ExecuteScalar();

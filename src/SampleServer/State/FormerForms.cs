@@ -35,7 +35,7 @@ internal static class FormerForms
         (16, DocumentsHadNoCopies),
     ];
 
-    /// <summary>The version of the current format.</summary>
+    /// <summary>Version number of the current format of the saved state.</summary>
     public static int Present => steps[^1].From + 1;
 
     /// <summary>Converts all players and saves the new version number, both in one transaction.</summary>
@@ -50,7 +50,7 @@ internal static class FormerForms
         {
             var player = new FormerPlayer(parts.ToDictionary(part => part.Key[parts.Key.Length..], static part => part.Text), master, now);
             foreach (var (from, step) in steps)
-                if (from >= database.Version) player.Take(step);
+                if (from >= database.Version) player.Apply(step);
             changes.AddRange(player.Changes.Select(change => (parts.Key + change.Part, change.Text)));
         }
         database.Write(changes, Present);
@@ -176,7 +176,8 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// Each deed had counts for the month, week and day of its last time. Now these are stored under the numbers of that month, week and day.
+    /// How often players had done something was only stored for the month, week and day of the last time. Now it is stored under the numbers of these
+    /// periods, and so are all later ones.
     /// </summary>
     private static void DeedsHadALastMoment(FormerPlayer player) => ForEach(player["CountedDeeds"]?["Tallies"], "LastAt", static (tally, at) =>
     {
@@ -251,11 +252,12 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// Which event rewards a player had received was computed from the points. Now it is stored, because the required points have changed. The
-    /// numbers below are the old ones.
+    /// Which event rewards a player had received was computed from their points, with the required points of that time. Now the received rewards are
+    /// stored.
     /// </summary>
     private static void RewardsFollowedFromPoints(FormerPlayer player)
     {
+        // The points that the rewards required at that time.
         int[] required = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
         if (player["GivenRewards"] is not null || player["EventPoints"]?["Months"] is not JsonObject months) return;
         player["GivenRewards"] = new() { ["Months"] = new JsonObject(months.Select(month => KeyValuePair.Create(month.Key, Given(month.Value!.AsObject())))) };
@@ -268,8 +270,8 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// "Counted" contained the start and end of each counted period, and "OnStage" a list of times. Now "Counted" contains only the ends, and
-    /// "OnStage" a number for each day.
+    /// In the state "Appearances", "Counted" had the start and end of each counted period, and "OnStage" a list of times. Now "Counted" has only the
+    /// ends, and "OnStage" a number for each day.
     /// </summary>
     private static void AppearancesWereCountedAhead(FormerPlayer player)
     {

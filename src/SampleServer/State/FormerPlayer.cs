@@ -35,7 +35,7 @@ internal sealed class FormerPlayer(Dictionary<string, string> kept, Master maste
     /// Applies a migration to the player. If it fails because some state is damaged, nothing is changed, and the damaged part is reset when the game
     /// reads it.
     /// </summary>
-    public void Take(Action<FormerPlayer> step)
+    public void Apply(Action<FormerPlayer> step)
     {
         try
         {

@@ -30,14 +30,14 @@ internal sealed class Player(string userId, Work work, Master master, long now)
     }
 }
 
-/// <summary>For parts of a player's state that aren't empty when they are created.</summary>
+/// <summary>Implemented by parts of a player's state that aren't empty when they are created.</summary>
 internal interface IBegins
 {
     void Begin(Player player, Master master, long now);
 }
 
 /// <summary>
-/// For parts of a player's state that may not fit any more, because the tables or the device's clock have changed since they were saved. They are
+/// Implemented by parts of a player's state that can be outdated when they are read, because the tables or the device's clock have changed. They are
 /// corrected before their first use in a request, but nothing is deleted that may become valid again.
 /// </summary>
 internal interface IAges

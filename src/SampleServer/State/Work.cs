@@ -24,7 +24,7 @@ internal sealed class Work(Database database)
     }
 
     /// <summary>Whether documents may be missing because the database file was damaged and replaced.</summary>
-    public bool IsAfterLoss => database.IsSecond;
+    public bool MayLackDocuments => database.HasReplacedDamagedFile;
 
     public T Put<T>(string key, T value) where T : class
     {

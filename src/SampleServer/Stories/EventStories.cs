@@ -11,10 +11,10 @@ internal enum StoryTime
 {
     ThisMonth,
 
-    /// <summary>In the month before the player began to play. The player has missed the event, but can read its stories.</summary>
+    /// <summary>The event takes place in the month before the player began to play. They have missed it, but can read its stories.</summary>
     BeforeHim,
 
-    /// <summary>On the player's birthday.</summary>
+    /// <summary>The event takes place on the player's birthday.</summary>
     Birthday,
 }
 

@@ -1,6 +1,8 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The story that the player has begun last. They may finish it even if it has been locked since, because its event has ended.</summary>
+/// <summary>
+/// The story that the player has begun last. They may finish it even if it has been locked since then, for example because its event has ended.
+/// </summary>
 internal sealed class BegunStory
 {
     public string Id = "";
@@ -19,8 +21,8 @@ internal sealed class Scripts : Area
     {
         var story = Find(request.ScenarioId);
         // A story without a script is locked. In the first part of the tutorial the player couldn't go on without it, so a short replacement is sent.
-        var isPassedOver = Master.StoryOf(story.ScenarioId) is null && With<Tutorial>().IsInFirstPart;
-        if (!story.IsUnlocked && !isPassedOver)
+        var needsReplacement = Master.StoryOf(story.ScenarioId) is null && With<Tutorial>().IsInFirstPart;
+        if (!story.IsUnlocked && !needsReplacement)
         {
             With<StoryTop>().Collect();
             return new(story.ScenarioId) { StatusCode = StatusCode.Error };

@@ -30,7 +30,7 @@ internal abstract class StoryArea : Area
         return story;
     }
 
-    /// <summary>Adds to each story the data of the next one in the list.</summary>
+    /// <summary>Sets the fields of each story that describe the next one in the list.</summary>
     protected static List<T> Link<T>(IEnumerable<T> stories) where T : ScenarioStruct
     {
         var all = stories.ToList();

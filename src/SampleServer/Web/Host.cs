@@ -40,8 +40,8 @@ internal sealed class Host : IDisposable
     public void Dispose()
     {
         // Stops at once instead of waiting until all replies have been sent: the clients are gone by now.
-        using var noPatience = new CancellationTokenSource(0);
-        application.StopAsync(noPatience.Token).GetAwaiter().GetResult();
+        using var noDelay = new CancellationTokenSource(0);
+        application.StopAsync(noDelay.Token).GetAwaiter().GetResult();
         application.DisposeAsync().AsTask().GetAwaiter().GetResult();
     }
 

@@ -54,7 +54,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
             var reply = fault switch
             {
                 { ErrorCode.Length: > 0 } => calls.Refuse(new(fault.ErrorCode, "")),
-                { Outcome: { } outcome } => calls.TurnDown(form, outcome),
+                { Outcome: { } outcome } => calls.ReplyWithStatus(form, outcome),
                 _ => calls.Answer(path[CallPath.Length..], http.Request.Query, form),
             };
             return Answer.Of(reply.GetSerialize());

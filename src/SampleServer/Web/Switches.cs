@@ -25,22 +25,22 @@ public sealed class Switches
 
     /// <summary>Describes all switches, one in each line.</summary>
     public static string Help => """
-          slow SECONDS [PATH]      lets answers take longer
-          rate KILOBYTES           lets all downloads share a line that carries so many in a second
-          error CODE [PATH]        answers calls with an error record
-          refuse CODE [PATH]       gives the request's own record back with this status code, and nothing is done
-          status CODE [PATH]       answers with this HTTP status and a page that is no reply
-          drop [PATH]              breaks the connection off, and nothing is done
-          lose [PATH]              does what was asked, and breaks the connection off without an answer
-          quiet [PATH]             keeps the connection open and never answers
-          cut [PATH]               breaks the connection off in the middle of the answer
-          short [PATH]             sends half of the answer as if it were all
-          normal                   ends all of these
+          slow SECONDS [PATH]      makes all replies take longer by so much
+          rate KILOBYTES           limits the speed of all downloads together, per second
+          error CODE [PATH]        makes the reply to every call this error
+          refuse CODE [PATH]       returns the request's own record with this status code, without executing the call
+          status CODE [PATH]       responds with this HTTP status and a web page
+          drop [PATH]              breaks the connection off before the call is executed
+          lose [PATH]              breaks the connection off after the call was executed
+          quiet [PATH]             keeps the connection open, but never replies
+          cut [PATH]               breaks the connection off in the middle of the reply
+          short [PATH]             sends half of the reply as if it were complete
+          normal                   ends all simulated failures
           skip SECONDS             puts the server's clock forward, or back with a minus before the number
-          content FOLDER           hands out another version of the content, as a build leaves it in its folder delivery
-          player NAME [FIELD=…]    the next login gets this player, such as 'rich'; they stand in content/Server/Players, and Visits.Days=11 changes one
-          give ID QUANTITY         adds items, money or cards with the next request
-          draw CARD...             the next cards that anybody draws are these
+          content FOLDER           lets clients download the content in this folder, such as the folder delivery of another build
+          player NAME [FIELD=…]    the next login gets this player from content/Server/Players, such as 'rich'; Visits.Days=11 changes a value
+          give ID QUANTITY         gives the player items, money or cards with the next request
+          draw CARD...             sets the next cards that players draw
 
         """;
 
@@ -123,7 +123,9 @@ public sealed class Switches
         foreach (var card in cards) ComingCards.Enqueue(card);
     }
 
-    /// <summary>Sets a simulated failure for a part of a path. If several parts match a request, the one that was set last counts.</summary>
+    /// <summary>
+    /// Simulates a failure for all requests whose path contains the given text. If several such texts match, the failure that was set last counts.
+    /// </summary>
     private void Set(string[] path, Fault fault)
     {
         var part = path is [var given] ? given : "";
