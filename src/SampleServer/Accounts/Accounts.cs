@@ -30,7 +30,7 @@ internal sealed class Accounts : Area
             account = Begin(guestId, token);
             if (Call.Work.MayLackDocuments)
             {
-                // Saved before the exception, so that the next login finds the new account and the message is shown only once.
+                // The new account is saved before the exception is thrown, so that the next login finds it and the message is shown only once.
                 Call.Work.Save();
                 throw Refusal.ForLostProgress;
             }

@@ -170,7 +170,8 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     /// </summary>
     private string? FindUser(Work work, IQueryCollection query, IFormCollection form) =>
         options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId) ? $"{userId}"
-        // A prepared player is assigned at login, so a client that is already logged in must log in again.
+        // A prepared player is assigned at login. So as long as one waits, all sessions count as invalid, and a client that is logged in has to log
+        // in again.
         : switches.PreparedPlayer is not null ? null
         : Accounts.FindUser(work, query["sess"].ToString());
 

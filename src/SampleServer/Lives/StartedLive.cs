@@ -16,6 +16,6 @@ internal sealed class StartedLive
     public LiveBoostType Boost;
     public bool IsAuto;
 
-    /// <summary>The stamina that the live has cost, with its boost.</summary>
+    /// <summary>The stamina that the live has cost, including its boost.</summary>
     public int Stamina;
 }

@@ -11,7 +11,7 @@ namespace Tivane.SampleServer;
 internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Begin, long End)
 {
     /// <summary>
-    /// For ids that consist of a lottery's number, multiplied by this, and the number of a day. It is higher than any day's number.
+    /// The id of a lottery for clients is its number times this factor, plus the number of a day. The factor is higher than any day's number.
     /// </summary>
     private const int Days = 100_000;
 

@@ -59,7 +59,7 @@ internal sealed class Idol : INeedsTexts
     public string Kana = "";
 
     /// <summary>
-    /// The parts of a profile that are written as texts, with ids such as "IdolName1". The text of the birthday is generated from <see
+    /// The parts of an idol's profile that are written as texts, with ids such as "IdolName1". The birthday's text is generated from <see
     /// cref="Birthday"/>.
     /// </summary>
     private static readonly string[] Texts =

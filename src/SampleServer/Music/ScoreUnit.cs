@@ -8,7 +8,7 @@ internal sealed class ScoreUnit
 {
     public DifficultyType Difficulty;
 
-    /// <summary>Ids of the six cards who sing and, at the end, the helper's card.</summary>
+    /// <summary>Ids of the six cards that sing and, as the last one, the helper's card.</summary>
     public List<string> Cards = [];
 
     /// <summary>How much of each card's training board is open, in percent.</summary>

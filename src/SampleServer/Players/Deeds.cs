@@ -19,7 +19,7 @@ internal enum Deed
     /// <summary>A square was opened on a card's training board.</summary>
     Square,
 
-    /// <summary>The player has visited the game for the first time on a day.</summary>
+    /// <summary>The player has visited the game. Counts once a day.</summary>
     Login,
 }
 

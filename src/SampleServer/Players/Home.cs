@@ -33,8 +33,8 @@ internal sealed class Home : Area
             // Players who haven't entered a birthday get one in the story menu, on the date of their first day, but no greeting for it.
             IsUserBirthday = Of<Profile>().BirthMonth > 0 && With<EventStories>().IsBirthday(),
         };
-        // The client repeats this call only if it has received the last reply. After a lost one it logs in again, and the login resets OnTheWay, so
-        // that nothing is confirmed here.
+        // This call proves that the client has received the last reply. If that was lost, the client has logged in again, and the login has reset
+        // OnTheWay, so that nothing is confirmed here.
         Of<Tidings>().ConfirmDelivery();
         for (var days = Of<Visits>().CountVisit(Now); days > 0; days--)
         {
@@ -47,7 +47,7 @@ internal sealed class Home : Area
         // shows them only after a login.
         var appearances = Of<Appearances>();
         if (request.IsLogin) AddAppearances(home, appearances);
-        // These records change by time alone, so the client's copies may be outdated.
+        // The badges and the event stories change by time alone, so the client's copies may be outdated.
         Call.Add(With<Notices>().Collect());
         Call.Add(With<EventStories>().Collect());
         return home;

@@ -15,7 +15,7 @@ internal class OtherPlayer
     public string Nickname = "";
     public int Rank;
 
-    /// <summary>The player's scores, in percent of those for playing without mistakes.</summary>
+    /// <summary>How good the player's scores are, in percent of those without a mistake.</summary>
     public int Talent;
 
     /// <summary>The simulated player's relation to everyone who begins to play: none, a friend, or somebody who wants to become one.</summary>

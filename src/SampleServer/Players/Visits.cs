@@ -34,7 +34,9 @@ internal sealed class Visits
         return Counted.Count > 0 && Counted[0] >= day && Counted[0] < second ? second - 1 : second;
     }
 
-    /// <returns>How many days were added: 0 if today was already counted, and 2 if today also confirms a doubtful day.</returns>
+    /// <returns>
+    /// How many days were added: normally 1, but 0 if today was already counted or may be wrong, and 2 if <see cref="Doubtful"/> is counted as well.
+    /// </returns>
     public int CountVisit(long now)
     {
         var day = Calendar.DayOf(now);

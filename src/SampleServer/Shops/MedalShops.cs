@@ -42,7 +42,7 @@ internal sealed class MedalPurchase
 internal sealed class MedalShops : Area
 {
     /// <summary>
-    /// For ids that consist of the number of the goods, multiplied by this, and the number of a day. It is higher than any day's number.
+    /// The id of the goods for clients is their number times this factor, plus the number of a day. The factor is higher than any day's number.
     /// </summary>
     private const int Days = 100_000;
 

@@ -13,7 +13,7 @@ internal sealed class Spending : IAges
     /// </summary>
     public Turns<int> CountedEarlier = [];
 
-    /// <summary>How many the player has bought of each of the goods, by their ids.</summary>
+    /// <summary>How many the player has bought of each of the goods, by the id of the goods.</summary>
     public Dictionary<string, int> Bought = [];
 
     /// <summary>

@@ -3,7 +3,9 @@ namespace Tivane.SampleServer;
 /// <summary>Counts in how many lives other players have used the player's favourite card.</summary>
 internal sealed class Appearances : IBegins
 {
-    /// <summary>How many lives with the player's favourite card are rewarded for each day, and for how many days after a longer absence.</summary>
+    /// <summary>
+    /// How many lives with the player's favourite card give a reward for one day, and how many days are rewarded after a longer absence.
+    /// </summary>
     private const int MostInADay = 10, MostDays = 3;
 
     /// <summary>When the lives with the player's favourite card were last counted.</summary>
@@ -25,7 +27,7 @@ internal sealed class Appearances : IBegins
     {
         var (last, today, count) = (Counted.Last(now), Calendar.DayOf(now), 0);
         Counted.Start(now);
-        // The clock is behind all earlier counts, so nothing can have happened since.
+        // The clock is behind the time of all earlier counts, so no time has passed in which lives could be counted.
         if (last == 0) return 0;
         for (var day = Math.Max(Calendar.DayOf(last), today - MostDays + 1); day <= today; day++)
         {

@@ -55,7 +55,8 @@ internal sealed class Events : Area
     private const int PerStamina = 10, PerRank = 2;
 
     /// <summary>
-    /// Divides the event points that a simulated player earns in a day, which are the third power of their talent. So better players earn far more.
+    /// A simulated player earns event points steadily: in a day, the third power of their talent divided by this number. So better players earn far
+    /// more.
     /// </summary>
     private const int TalentPerPoint = 600;
 

@@ -95,7 +95,7 @@ internal sealed class Friends : Area
 
     public Acquaintance? Find(string playerId) => CurrentAcquaintances().GetValueOrDefault(playerId);
 
-    /// <summary>Returns all players to whom the player has this relation.</summary>
+    /// <summary>Returns all players to whom the player has this relation, for example all friends.</summary>
     public List<OtherPlayer> All(FriendType type)
     {
         var known = CurrentAcquaintances();

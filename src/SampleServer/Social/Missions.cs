@@ -17,7 +17,9 @@ internal sealed class MissionGroup : INeedsTexts
     /// </summary>
     public string Music = "";
 
-    /// <summary>Returns the number of the month or week in which the group's missions began anew. Always 0 for missions that never do.</summary>
+    /// <summary>
+    /// Returns the number of the month or week to which the time belongs, if the group's missions begin anew with each of them. Otherwise returns 0.
+    /// </summary>
     public long TurnAt(long time) => Lasts switch
     {
         MissionSpan.Week => Calendar.WeekOf(time),

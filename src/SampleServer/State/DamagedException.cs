@@ -6,7 +6,7 @@ internal sealed class DamagedException(string key, string reason) : Exception($"
     /// <summary>Id of the user whose state contains the document. Null if it belongs to no player's state.</summary>
     public string? Owner => key.Split('/') is ["player", var userId, ..] ? userId : null;
 
-    /// <summary>The key of everything that becomes useless with this document: a player's whole state, or the document alone.</summary>
+    /// <summary>The key of everything that becomes useless if this document is lost: a player's whole state, or the document alone.</summary>
     public string KeyToSetAside => Owner is { } userId ? $"player/{userId}" : key;
 
     /// <summary>

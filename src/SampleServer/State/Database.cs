@@ -189,7 +189,7 @@ internal sealed class Database : IDisposable
             replacement.Run("PRAGMA wal_checkpoint(TRUNCATE)", []);
         }
         connection.Close();
-        // The log files of the damaged database must go too, or SQLite would apply them to the new one.
+        // The log files of the damaged database must be moved away too, or SQLite would apply them to the new one.
         foreach (var ending in (string[])["-wal", "-shm"])
             if (File.Exists(file + ending)) File.Move(file + ending, aside + ending);
         File.Replace(Path.Combine(folder, Path.GetFileName(file)), file, aside);

@@ -176,8 +176,8 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// How often players had done something was only stored for the month, week and day of the last time. Now it is stored under the numbers of these
-    /// periods, and so are all later ones.
+    /// How often players had done something was stored only for one month, week and day, those of the last time. Now each month, week and day has an
+    /// entry with its number.
     /// </summary>
     private static void DeedsHadALastMoment(FormerPlayer player) => ForEach(player["CountedDeeds"]?["Tallies"], "LastAt", static (tally, at) =>
     {
@@ -257,7 +257,7 @@ internal static class FormerForms
     /// </summary>
     private static void RewardsFollowedFromPoints(FormerPlayer player)
     {
-        // The points that the rewards required at that time.
+        // The event points that each reward required when this format was in use.
         int[] required = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
         if (player["GivenRewards"] is not null || player["EventPoints"]?["Months"] is not JsonObject months) return;
         player["GivenRewards"] = new() { ["Months"] = new JsonObject(months.Select(month => KeyValuePair.Create(month.Key, Given(month.Value!.AsObject())))) };

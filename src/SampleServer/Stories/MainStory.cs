@@ -56,7 +56,7 @@ internal sealed class MainStory : StoryArea
                 Title = row.Title,
                 Digest = row.Digest,
                 KeyVisualImage = $"{row.PartNo}",
-                // A heading is open as soon as one of its episodes is.
+                // The heading of a chapter or part is open as soon as one of its episodes is.
                 IsUnlocked = below.Exists(static episode => episode.IsUnlocked),
                 Description = below[0].Description,
                 IsNew = below.Exists(static episode => episode.IsNew),

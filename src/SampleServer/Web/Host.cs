@@ -20,7 +20,7 @@ internal sealed class Host : IDisposable
     public static async Task<Host> Start(Socket socket, Func<Site> createSite)
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
-        // The standard lifetime handles Ctrl+C itself, so that the game in the same process would go on running.
+        // The standard lifetime would handle Ctrl+C itself, and the game in the same process would go on running.
         builder.Services.AddSingleton<IHostLifetime, NoLifetime>();
         builder.Services.AddSingleton(_ => createSite());
         builder.Services.Configure<SocketTransportOptions>(transport => transport.CreateBoundListenSocket = _ => socket);
@@ -39,7 +39,7 @@ internal sealed class Host : IDisposable
 
     public void Dispose()
     {
-        // Stops at once instead of waiting until all replies have been sent: the clients are gone by now.
+        // The server stops at once instead of waiting until all replies have been sent, because the clients are gone by now.
         using var noDelay = new CancellationTokenSource(0);
         application.StopAsync(noDelay.Token).GetAwaiter().GetResult();
         application.DisposeAsync().AsTask().GetAwaiter().GetResult();

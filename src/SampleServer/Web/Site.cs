@@ -32,7 +32,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         var isLost = fault.Break is Break.Before or Break.After;
         server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status, moment));
         // Keeps the connection open until the client gives up. With a manual clock the header tells the client how long to wait, so the server
-        // needn't.
+        // doesn't wait.
         if (fault.IsQuiet && !options.IsClockManual) await Task.Delay(Timeout.Infinite, http.RequestAborted);
         if (isLost && !fault.IsQuiet) http.Abort();
         else await answer.Send(http, fault.Break);
