@@ -4,15 +4,16 @@ using Tivane.Art.Catalogue;
 
 namespace Tivane.Art.Rendering;
 
-/// <summary>Pictures that share one texture.</summary>
+/// <summary>A texture that contains several pictures.</summary>
 public sealed class Atlas
 {
-    /// <summary>What every graphics card takes.</summary>
+    /// <summary>Largest width and height of a texture, in pixels, that all graphics cards support.</summary>
     public const int Largest = 4096;
 
     /// <summary>
-    /// Pixels around each picture that repeat its edge. The game keeps copies down to a quarter of the size, in which this is one pixel, and so is
-    /// the grid on which pictures lie: no pixel of any copy mixes two of them.
+    /// Width in pixels of the border around each picture, which repeats the picture's edge. Pictures are placed at multiples of this width. The game
+    /// also uses copies of the texture at a half and a quarter of its size: there, the border is still one pixel wide, and no pixel mixes two
+    /// pictures.
     /// </summary>
     public const int Bleed = 4;
 
@@ -23,7 +24,7 @@ public sealed class Atlas
     public int Height { get; }
     public byte[] Pixels { get; }
 
-    /// <summary>Each picture with its upper left corner.</summary>
+    /// <summary>All pictures with the position of their upper left corner in the texture, in pixels.</summary>
     public IReadOnlyList<(RenderedPicture Picture, SKPointI At)> Places { get; }
 
     public static Atlas Of(IReadOnlyList<Picture> pictures)
@@ -37,7 +38,10 @@ public sealed class Atlas
         return atlas;
     }
 
-    /// <summary>On both sides, and up to the next line of the grid.</summary>
+    /// <summary>
+    /// Returns the width or height that a picture needs in the texture: with the border on both sides, rounded up to a multiple of
+    /// <see cref="Bleed"/>.
+    /// </summary>
     private static int WithBleed(int size) => (size + Bleed * 3 - 1) / Bleed * Bleed;
 
     private void Put(RenderedPicture picture, SKPointI at)

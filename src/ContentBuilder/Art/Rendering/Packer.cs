@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Tivane.Art.Rendering;
 
 /// <summary>
-/// Lays rectangles into a page from the top down. It remembers the lower edge of what is there as a row of steps, and puts each rectangle on
-/// the steps where its own lower edge comes out highest.
+/// Arranges rectangles on a page from the top down. The lower edge of the occupied area is stored as a row of steps, and each rectangle is placed on
+/// those steps where it lies highest.
 /// </summary>
 public sealed class Packer
 {
@@ -15,17 +15,18 @@ public sealed class Packer
 
     private readonly record struct Step(int X, int Y, int Width);
 
-    /// <summary>The lower edge of all that was placed.</summary>
+    /// <summary>Height of the occupied part of the page, in pixels.</summary>
     public int Height { get; private set; }
 
     /// <summary>
-    /// Places for all sizes, in their order; none when they don't fit on the largest page. Of the pages that waste little it is the widest: pictures of
-    /// one size, which often look alike, lie side by side there, and near each other in the file, where its packing finds what repeats.
+    /// Returns a page size and a position for each rectangle, in the order of the given sizes, or null if they don't fit on the largest page. Of the
+    /// pages that waste little space, the widest is chosen: pictures of equal size, which are often similar, lie side by side there. Their pixels are
+    /// then close together in the file, which compresses better.
     /// </summary>
     public static (SKSizeI Page, SKPointI[] Places)? Pack(IReadOnlyList<SKSizeI> sizes, int largest)
     {
         const float littleWaste = 1.06f;
-        // Tall ones first: what follows fills the gaps beside them.
+        // The tallest rectangles are placed first, so that the lower ones fill the gaps beside them.
         var order = Enumerable.Range(0, sizes.Count).OrderByDescending(i => sizes[i].Height).ThenByDescending(i => sizes[i].Width).ToArray();
         var pages = new List<(SKSizeI Size, SKPointI[] Places)>();
         for (var width = 128; width <= largest; width += width / 2 / 64 * 64)
@@ -43,7 +44,7 @@ public sealed class Packer
         static long Area(SKSizeI size) => (long)size.Width * size.Height;
     }
 
-    /// <summary>The upper left corner for a rectangle that is no wider than the page.</summary>
+    /// <summary>Places a rectangle, which must not be wider than the page, and returns the position of its upper left corner.</summary>
     public SKPointI Place(SKSizeI size)
     {
         var (at, y) = (0, int.MaxValue);

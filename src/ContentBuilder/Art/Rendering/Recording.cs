@@ -4,8 +4,8 @@ using Tivane.Art.Catalogue;
 namespace Tivane.Art.Rendering;
 
 /// <summary>
-/// What is drawn, command by command, with every colour and outline: found out in a fraction of the time that pixels take, and as long as it is
-/// the same, so are they. Pixels are then made from it, so that nothing is worked out twice.
+/// The recorded drawing commands of a picture. Recording them takes a fraction of the time of rendering. As long as the commands stay the same, the
+/// pixels do too, so the builder renders a picture only if its recording has changed, and does so from the recording.
 /// </summary>
 public sealed class Recording : IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class Recording : IDisposable
         drawn = recorder.EndRecording();
     }
 
-    /// <summary>All that was drawn.</summary>
+    /// <summary>Returns all drawing commands as bytes, to compare them with those of an earlier build.</summary>
     public byte[] Read()
     {
         using var data = drawn.Serialize();

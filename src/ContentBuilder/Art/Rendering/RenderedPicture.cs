@@ -5,7 +5,7 @@ using Tivane.Art.Catalogue;
 
 namespace Tivane.Art.Rendering;
 
-/// <summary>A picture as pixels: four bytes each, colours multiplied by alpha, rows from the top.</summary>
+/// <summary>A picture rendered to pixels: four bytes each (RGBA), colours premultiplied by alpha, rows from the top down.</summary>
 public sealed class RenderedPicture
 {
     private RenderedPicture(Picture picture, SKBitmap bitmap, SKRectI area)
@@ -23,10 +23,13 @@ public sealed class RenderedPicture
     public int Height { get; }
     public byte[] Pixels { get; }
 
-    /// <summary>How far inside the picture's rectangle the pixels begin, in units: left, bottom, right, top. Below 0 they lie outside.</summary>
+    /// <summary>
+    /// Distances from the edges of the picture's rectangle to the edges of the rendered pixels, in units: left, bottom, right, top. Negative where
+    /// the pixels extend beyond the rectangle.
+    /// </summary>
     public Vector4 Trim { get; }
 
-    /// <param name="trimmed">Whether empty margins are left out.</param>
+    /// <param name="trimmed">Whether empty margins are cut off.</param>
     public static RenderedPicture Of(Picture picture, bool trimmed)
     {
         var size = new SKSizeI((int)MathF.Ceiling((picture.Width + picture.Reach * 2) * picture.Scale),
@@ -42,7 +45,10 @@ public sealed class RenderedPicture
         return new(picture, bitmap, trimmed ? Drawn(bitmap) : SKRectI.Create(size));
     }
 
-    /// <summary>The part that shows, and an empty pixel around it, into which its edge can fade.</summary>
+    /// <summary>
+    /// Returns the area with visible pixels, plus one transparent pixel on each side, so that the picture's edge stays smooth when the game scales
+    /// it.
+    /// </summary>
     private static SKRectI Drawn(SKBitmap bitmap)
     {
         var (left, top, right, bottom) = (bitmap.Width, bitmap.Height, -1, -1);

@@ -1,9 +1,15 @@
 namespace Tivane.Art.Text;
 
-/// <summary>The server's tables, where a picture is needed for each row. What is wrong in them is told by who checks them.</summary>
+/// <summary>
+/// Reads tables of the sample server that need a picture for each row. Errors in the tables are not reported here: the content builder checks the
+/// tables separately.
+/// </summary>
 internal static class ServerTable
 {
-    /// <summary>The rows, each as a way to its cells by the names of their columns; a column that is missing is empty.</summary>
+    /// <summary>
+    /// Returns the table's rows. Each row is a function that returns a cell's text by the name of its column, or "" if the table has no such column.
+    /// Rows that repeat the id of an earlier row are skipped.
+    /// </summary>
     public static IEnumerable<Func<string, string>> Read(string name)
     {
         using var reader = new StreamReader(typeof(ServerTable).Assembly.GetManifestResourceStream(name)!);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Tivane.Art.Text;
 
-/// <summary>One line of a description file, read word by word. Whatever is wrong is reported with its file and line.</summary>
+/// <summary>One line of a description file such as cast.txt, read word by word. Exceptions about its content name the file and the line.</summary>
 public sealed class Words(string file, int line, string text)
 {
     private readonly string[] words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
@@ -11,10 +11,10 @@ public sealed class Words(string file, int line, string text)
 
     public bool More => next < words.Length;
 
-    /// <summary>Tables write the one sign, programmers the other.</summary>
+    /// <summary>Whether a line is a comment: it starts with "#" or "//".</summary>
     public static bool IsRemark(string line) => line.StartsWith('#') || line.StartsWith("//", StringComparison.Ordinal);
 
-    /// <summary>All lines that say something: neither blank nor a remark after "#" or "//".</summary>
+    /// <summary>Returns all lines of a file except blank lines and comments.</summary>
     public static IEnumerable<Words> In(string file, TextReader reader)
     {
         for (var line = 1; reader.ReadLine() is { } text; line++)
@@ -31,7 +31,7 @@ public sealed class Words(string file, int line, string text)
         return rest;
     }
 
-    /// <summary>Takes a word if it is the next one.</summary>
+    /// <summary>Skips the next word and returns true if it is the given one. Otherwise nothing is skipped.</summary>
     public bool Try(string word)
     {
         if (!More || words[next] != word) return false;
@@ -53,7 +53,7 @@ public sealed class Words(string file, int line, string text)
             : throw Wrong($"{what} should be a whole number, not \"{word}\"");
     }
 
-    /// <summary>Two numbers with a colon between them.</summary>
+    /// <summary>Reads two numbers with a colon between them, like "0.5:20".</summary>
     public (float First, float Second) Pair(string what)
     {
         var word = Next(what);
@@ -61,7 +61,9 @@ public sealed class Words(string file, int line, string text)
             : throw Wrong($"{what} should be like 0.5:20, not \"{word}\"");
     }
 
-    /// <summary>A number and one of several names, which counts as its place among them, with a colon between them.</summary>
+    /// <summary>
+    /// Reads a number and the name of an enum value with a colon between them, like "0.5:Open". The second result is the number of the enum value.
+    /// </summary>
     public (float First, float Second) Moment<T>(string what) where T : struct, Enum
     {
         var word = Next(what);
