@@ -5,7 +5,7 @@ namespace Tivane.Art.Idols.Head;
 
 public enum FaceOverlay { Blush, Tears }
 
-/// <summary>What lies over a face, whatever its mood.</summary>
+/// <summary>Draws blushing cheeks or tears, which fit over a face in any mood.</summary>
 public sealed class FaceOverlays(Painter painter, HeadSpace head)
 {
     private static readonly SKColor Red = new(0xFF, 0x6E, 0x7E);

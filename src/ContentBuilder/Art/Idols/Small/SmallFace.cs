@@ -2,7 +2,7 @@ using Tivane.Art.Idols.Head;
 
 namespace Tivane.Art.Idols.Small;
 
-/// <summary>How a small figure's eyes can be, with the brows over them. While they are open she blinks.</summary>
+/// <summary>The states of a small figure's eyes and eyebrows. While the eyes are open, the game makes the figure blink.</summary>
 public enum SmallEyes { Open, Half, Closed, Smiling, Worried, Keen }
 
 public enum SmallMouth { Closed, Small, Open, Wide, Sad }

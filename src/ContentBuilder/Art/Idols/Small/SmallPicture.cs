@@ -2,7 +2,7 @@ using Tivane.Art.Idols.Head;
 
 namespace Tivane.Art.Idols.Small;
 
-/// <summary>A picture of which a small figure is made. Eyes and mouth have several; the others show the one that they have.</summary>
+/// <summary>A picture of one part of a small figure. Eyes and mouth have one for each expression, all other parts have a single picture.</summary>
 public sealed record SmallPicture(string Name, SmallPart Part, Expression Look = default)
 {
     public static readonly IReadOnlyList<SmallPicture> All =
