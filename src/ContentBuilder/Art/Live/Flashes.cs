@@ -3,10 +3,13 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Live;
 
-/// <summary>Light that answers a finger, around 0,0 and white, so that each lane lends it its colour.</summary>
+/// <summary>
+/// Draws the flashes of light that a live shows when the player touches the screen. They are centred on 0,0 and white, so that the game can tint them
+/// in the colour of each lane.
+/// </summary>
 public static class Flashes
 {
-    /// <summary>A note was hit: rays around a glint, 240 across.</summary>
+    /// <summary>Draws the flash for a note that was hit: rays around a glint, 240 units across.</summary>
     public static void Tap(SKCanvas canvas)
     {
         var painter = new Painter(canvas);
@@ -21,7 +24,7 @@ public static class Flashes
         painter.Fill(glint, SKColors.White.WithAlpha(220));
     }
 
-    /// <summary>A long note is held: a ring that glows to both sides, 200 across.</summary>
+    /// <summary>Draws the flash for a long note that is being held: a glowing ring, 200 units across.</summary>
     public static void Hold(SKCanvas canvas)
     {
         foreach (var (blur, width, alpha) in ((float, float, byte)[])[(10, 22, 150), (4, 10, 200), (0, 4, 255)])
@@ -32,7 +35,7 @@ public static class Flashes
         }
     }
 
-    /// <summary>A lane is touched: light that rises from its foot, 230 wide and 320 high.</summary>
+    /// <summary>Draws the flash for a lane that was touched: light that rises from the lower end, 230 units wide and 320 high.</summary>
     public static void Line(SKCanvas canvas)
     {
         using var up = SKShader.CreateLinearGradient(new(0, 160), new(0, -160), [SKColors.White.WithAlpha(190), SKColors.White.WithAlpha(70), SKColors.White.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
@@ -42,7 +45,7 @@ public static class Flashes
         canvas.DrawRect(-115, -160, 230, 320, paint);
     }
 
-    /// <summary>Everything counts as perfect for a while: stars in a circle, 190 across.</summary>
+    /// <summary>Draws the mark for the time in which a skill makes every hit count as perfect: a circle of stars, 190 units across.</summary>
     public static void Perfect(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 2 };
