@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>A walk between old trees: cherries in bloom, or maples in autumn.</summary>
+/// <summary>Card background: a path between old trees, either cherry trees in bloom or maples in autumn.</summary>
 public sealed class Avenue(SKCanvas canvas, bool isAutumn) : Place(canvas)
 {
     private readonly string[] crowns = isAutumn ? ["#F7A15C", "#F2784F", "#FFC765"] : ["#FFC6DA", "#FFB0CC", "#FFE3EE"];
@@ -21,7 +21,7 @@ public sealed class Avenue(SKCanvas canvas, bool isAutumn) : Place(canvas)
         var random = new Random(isAutumn ? 3 : 4);
         for (var i = 0; i < 90; i++)
         {
-            // Half of them fly, half lie on the ground.
+            // Half of the leaves are in the air, half lie on the ground.
             var y = i % 2 == 0 ? random.Next(40, 700) : random.Next(690, 950);
             using var _ = painter.Space(SKMatrix.CreateRotationDegrees(random.Next(360)).PostConcat(SKMatrix.CreateScale(1, i % 2 == 0 ? 1 : 0.55f)).PostConcat(SKMatrix.CreateTranslation(random.Next(640), y)));
             using var leaf = isAutumn ? Ornament.Star(11 + i % 5, 5, 0.44f) : Curve.Closed("0,-11! 8,-3 4,8 -4,8 -8,-3");

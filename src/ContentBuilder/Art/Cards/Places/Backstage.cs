@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>The mirror with the light bulbs, a minute before she goes on.</summary>
+/// <summary>Card background: a dressing room with light bulbs around the mirror.</summary>
 public sealed class Backstage(SKCanvas canvas, SKColor key) : Place(canvas)
 {
     public override void Draw()

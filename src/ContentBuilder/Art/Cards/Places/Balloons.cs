@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Morning above the clouds, between hot-air balloons.</summary>
+/// <summary>Card background: hot-air balloons above the clouds in the morning.</summary>
 public sealed class Balloons(SKCanvas canvas) : Place(canvas)
 {
     private static readonly string[][] stripes = [["#FF8FA9", "#FFF3EC"], ["#FFD46B", "#FF9D7A"], ["#7FD0F7", "#FFFFFF"], ["#A6E7C9", "#FFE9A8"], ["#C9AEFB", "#FFD3E2"]];

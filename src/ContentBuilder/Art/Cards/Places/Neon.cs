@@ -5,7 +5,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>The city at midnight, every sign alight.</summary>
+/// <summary>Card background: a city at midnight with neon signs.</summary>
 public sealed class Neon(SKCanvas canvas, SKColor key) : Place(canvas)
 {
     public override void Draw()

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>A street in the rainy season, hydrangeas along the wall.</summary>
+/// <summary>Card background: a street in the rain, with hydrangeas at its sides.</summary>
 public sealed class Rain(SKCanvas canvas) : Place(canvas)
 {
     public override void Draw()

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>An arch of roses in a garden that is kept for her alone.</summary>
+/// <summary>Card background: a garden with a fountain and an arch of roses.</summary>
 public sealed class Roses(SKCanvas canvas) : Place(canvas)
 {
     private static readonly string[] petals = ["#FF9DB6", "#FFC3D0", "#FFF3EC", "#FF7F9E"];

@@ -5,7 +5,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>A wood under the first snow, with lamps in its firs.</summary>
+/// <summary>Card background: a snowy forest in the evening, with coloured lamps on the fir trees.</summary>
 public sealed class Snow(SKCanvas canvas) : Place(canvas)
 {
     private readonly Lights lights = new(canvas);

@@ -5,7 +5,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Far above everything, among planets.</summary>
+/// <summary>Card background: planets and stars in space.</summary>
 public sealed class Starlight(SKCanvas canvas, SKColor key) : Place(canvas)
 {
     public override void Draw()
@@ -25,7 +25,7 @@ public sealed class Starlight(SKCanvas canvas, SKColor key) : Place(canvas)
             painter.Stroke($"{from.X},{from.Y} {to.X},{to.Y}", 2, SKColors.White.WithAlpha(150), null, _ => 1);
             lights.Lamp(from.X, from.Y, 7, C("#FFF3C0"));
         }
-        // A road of light, on which she stands.
+        // The road of light on which the idol stands.
         using (var road = Curve.Closed("-20,900! 140,830 360,850 660,780! 660,970! -20,970!")) painter.Fill(road, own.Mix(Oklch.From(SKColors.White), 0.72f).WithAlpha(200), SKColors.White.WithAlpha(230));
         for (var i = 0; i < 26; i++)
             using (painter.Space(SKMatrix.CreateRotationDegrees(i * 40).PostConcat(SKMatrix.CreateTranslation(i * 26 - 5, 900 - i * 4 + i % 4 * 16))))

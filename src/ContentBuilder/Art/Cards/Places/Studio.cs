@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Where steps are learnt: a wall of mirrors and a wooden floor.</summary>
+/// <summary>Card background: a dance studio with mirrors on the wall and a wooden floor.</summary>
 public sealed class Studio(SKCanvas canvas, SKColor key) : Place(canvas)
 {
     public override void Draw()

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Sunflowers up to the edge of the sky.</summary>
+/// <summary>Card background: a field of sunflowers.</summary>
 public sealed class Sunflowers(SKCanvas canvas) : Place(canvas)
 {
     public override void Draw()
@@ -19,7 +19,7 @@ public sealed class Sunflowers(SKCanvas canvas) : Place(canvas)
             var (y, size) = (556 + row * 52f, 11 + row * 9.5f);
             for (var x = random.Next(20) - 10f; x < 660; x += size * 2.1f)
             {
-                // The ones in front leave her room.
+                // The front rows have a gap in the middle, where the idol stands.
                 if (row > 2 && MathF.Abs(x - 320) < 96 + row * 16) continue;
                 Sunflower(x, y + random.Next(-8, 8) - size, size);
             }

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Hills of icing under cream clouds, where lollipops grow.</summary>
+/// <summary>Card background: a landscape of sweets, with hills of icing, lollipops and a river of chocolate.</summary>
 public sealed class Sweets(SKCanvas canvas) : Place(canvas)
 {
     public override void Draw()
@@ -42,7 +42,7 @@ public sealed class Sweets(SKCanvas canvas) : Place(canvas)
         painter.Crescent(hill, 0, 12, SKColors.White);
     }
 
-    /// <summary>A lollipop, its stick in the ground.</summary>
+    /// <summary>Draws a lollipop with its stick in the ground.</summary>
     private void Pop(float x, float y, float radius, string color)
     {
         painter.Stroke($"{x},{y} {x},{y - radius * 2.6f}", radius * 0.16f + 3, SKColors.White, null, _ => 1);

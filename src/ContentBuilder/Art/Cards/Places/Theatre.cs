@@ -5,13 +5,13 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>An old theatre: velvet in her colour, gold, and footlights.</summary>
+/// <summary>Card background: an old theatre with golden ornaments, footlights, and velvet curtains in the idol's colour.</summary>
 public sealed class Theatre(SKCanvas canvas, SKColor key) : Place(canvas)
 {
     public override void Draw()
     {
         var lights = new Lights(canvas);
-        // Yellow velvet would be brown.
+        // Dark yellow velvet would look brown, so yellow colours are shifted towards red.
         var own = Oklch.From(key) is { Hue: > 45 and < 110 } warm ? warm.LeanTo(12, 0.9f) : Oklch.From(key);
         var velvet = Tone.Of((own with { Lightness = MathF.Min(own.Lightness, 0.62f), Chroma = MathF.Max(own.Chroma, 0.14f) }).Color());
         Air("#4A2A78", "#9A5AA0", "#F2B09A", "#FFE0B0");

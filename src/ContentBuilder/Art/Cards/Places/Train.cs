@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>The last tram by the sea, with the sun going down in its window.</summary>
+/// <summary>Card background: inside a tram by the sea, with the sunset in its window.</summary>
 public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
 {
     public override void Draw()
