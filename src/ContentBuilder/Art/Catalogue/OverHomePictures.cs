@@ -7,7 +7,10 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What stands in the room at home, as it is seen from close by.</summary>
+/// <summary>
+/// Pictures of the screens that show a thing from the home screen's room enlarged: the present box, the blackboard with missions, the cork board with
+/// offers.
+/// </summary>
 internal static class OverHomePictures
 {
     private const float Width = 1080, Height = 520;
@@ -21,7 +24,7 @@ internal static class OverHomePictures
         new("Tivane/View/Mission/field.png", 240, 195, StampCard.Field) { Reach = 16 },
         new("Tivane/View/Offer/board.png", Width, Height, Boards.Cork) { Reach = 50, Scale = 1.5f },
         Letter("Interview", Theme.Blue, IconKind.Radio), Letter("Performance", Theme.Red, IconKind.Music), Letter("Event", Theme.Mint, IconKind.Trophy),
-        Letter("None", Theme.Lilac, IconKind.Mail), Letter("room", Pinned.Room),
+        Letter("None", Theme.Lilac, IconKind.Mail), Letter("room", Pinned.FreePlace),
         Photograph("photograph", null), Photograph("photograph_chosen", Theme.Yellow),
         .. Cast.All.Select(static idol => new Picture($"Tivane/View/Offer/{idol.Id}.png", 88, 84, (canvas, box) => Pinned.Portrait(canvas, box, idol)) { Atlas = Atlases.Offers }),
     ];

@@ -7,7 +7,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The letters of those who would like to have the idols, with one of them chosen.</summary>
+/// <summary>Draws the screen for offers, for the help pages: letters from people who want to book the idols. One letter is chosen.</summary>
 public static class OfferScreen
 {
     private static readonly (Tone Tone, IconKind Icon, string[] Words)[] Letters =
@@ -25,7 +25,7 @@ public static class OfferScreen
             var box = SKRect.Create(141 + i % 5 * 202, 182 + i / 5 * 114, 190, 104);
             if (i >= Letters.Length)
             {
-                Pinned.Room(canvas, box);
+                Pinned.FreePlace(canvas, box);
                 continue;
             }
             var (tone, icon, words) = Letters[i];

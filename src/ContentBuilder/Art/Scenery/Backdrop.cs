@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tivane.Art.Scenery;
 
 /// <summary>
-/// Scenery is composed for a screen of 1280 by 720. Some screens are higher and see more above and below, so it is painted from
+/// The size of all background pictures. They are composed for a screen of 1280 by 720, but some screens are higher. So they are painted from
 /// <see cref="Top"/> to <see cref="Bottom"/>.
 /// </summary>
 public static class Backdrop

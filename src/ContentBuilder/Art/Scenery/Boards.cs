@@ -4,19 +4,21 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>The boards on the wall at home, as large as a screen.</summary>
+/// <summary>
+/// Draws the boards that hang in the room of the home screen, enlarged for screens of their own: a blackboard for missions, a cork board for offers.
+/// </summary>
 public static class Boards
 {
     private const float Rail = 22, Radius = 26, Corner = 12;
 
-    /// <summary>A blackboard with a tray below it. Where things are to be read, nothing is drawn on it.</summary>
+    /// <summary>Draws a blackboard with a tray below it. Only its upper right corner has drawings, because the game puts texts on the rest.</summary>
     public static void Slate(SKCanvas canvas, SKRect box)
     {
         var painter = new Painter(canvas) { Line = 2.4f };
         var inside = Frame(canvas, box, new(0x5C, 0xAE, 0x9B), new(0x47, 0x97, 0x86));
         using (new Surface(canvas).Inside(inside, Corner))
         {
-            // Wiped with a sponge, more than once.
+            // Pale traces of the wet sponge that has wiped the blackboard.
             var random = new Random(7);
             for (var i = 0; i < 16; i++) painter.Glow(inside.Left + random.Next((int)inside.Width), inside.Top + random.Next((int)inside.Height), 190, 26, SKColors.White.WithAlpha(16));
             Chalk(painter, inside.Right - 74, inside.Top + 46, -12, Ornament.Star(25), new(0xFF, 0xE9, 0x9E));
@@ -44,7 +46,7 @@ public static class Boards
         }
     }
 
-    /// <returns>What the frame leaves free.</returns>
+    /// <returns>The area inside the frame.</returns>
     private static SKRect Frame(SKCanvas canvas, SKRect box, SKColor top, SKColor bottom)
     {
         var (surface, wood) = (new Surface(canvas), Tone.Of("#FFDDB4"));
@@ -70,7 +72,7 @@ public static class Boards
         shape.Dispose();
     }
 
-    /// <summary>Three sticks of chalk and a sponge on the lower rail.</summary>
+    /// <summary>Draws three sticks of chalk and a sponge on the lower rail of the blackboard.</summary>
     private static void Tray(Painter painter, SKRect box)
     {
         var y = box.Bottom - Rail - 3;

@@ -3,14 +3,17 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>The idols' dormitory from the garden, at any time of the day, and the house by itself: three floors of three rooms, open towards the viewer.</summary>
+/// <summary>
+/// Draws the idols' dormitory as a doll's house, open towards the viewer, with three floors of three rooms. The garden around it is a separate
+/// picture for each time of the day.
+/// </summary>
 public sealed class DollHouse(SKCanvas canvas)
 {
     private readonly Painter painter = new(canvas) { Line = 2.4f };
 
     public enum Hour { Morning, Afternoon, Night }
 
-    /// <summary>Around the house, 1280 wide; the grass begins at y = 560.</summary>
+    /// <summary>Draws the garden behind the house, 1280 units wide. The grass begins at y = 560.</summary>
     public void Garden(Hour hour)
     {
         SKColor[] sky = hour switch
@@ -44,7 +47,9 @@ public sealed class DollHouse(SKCanvas canvas)
         Flowers(hour);
     }
 
-    /// <summary>Roof and walls, 850 by 700. The rooms lie before them.</summary>
+    /// <summary>
+    /// Draws the roof and the walls of the house, 850 by 700 units. The game places the pictures of the rooms in front of the walls.
+    /// </summary>
     public void Front()
     {
         using (var chimney = Curve.Closed("640,20! 700,20! 700,130! 640,130!")) painter.Shape(chimney, Tone.Distant("#FFD6C2"), 7);

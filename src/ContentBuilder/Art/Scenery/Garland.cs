@@ -3,7 +3,7 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Small flags on a string.</summary>
+/// <summary>Draws small flags that hang on a string.</summary>
 public static class Garland
 {
     private const int Flags = 8;

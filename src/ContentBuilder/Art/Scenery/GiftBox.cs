@@ -4,12 +4,12 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>The present that stands at home, from above: what lies in it, and the lid that hides it.</summary>
+/// <summary>Draws the large box of the screen for received presents, seen from above: the open box, and its lid.</summary>
 public static class GiftBox
 {
     private const float Wall = 20, Radius = 30;
 
-    /// <summary>Can be stretched: all but its walls is plain paper.</summary>
+    /// <summary>Draws the open box. The picture can be stretched, because everything inside the box's walls is plain paper.</summary>
     public static void Draw(SKCanvas canvas, SKRect box)
     {
         var surface = new Surface(canvas);
@@ -22,7 +22,7 @@ public static class GiftBox
         Depth(canvas, inside);
     }
 
-    /// <summary>The walls above and at the left keep the light from the ground.</summary>
+    /// <summary>Draws the shadow that the upper and the left wall of the box cast on its bottom.</summary>
     private static void Depth(SKCanvas canvas, SKRect inside)
     {
         using var _ = new Surface(canvas).Inside(inside, Radius - Wall + 8);

@@ -5,14 +5,17 @@ using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>An idol's own room, open towards the viewer like that of a doll's house: <see cref="Width"/> by <see cref="Height"/>, the floor from y = 560.</summary>
+/// <summary>
+/// Draws an idol's own room, open towards the viewer like a room of a doll's house. It is <see cref="Width"/> by <see cref="Height"/> units; the
+/// floor begins at y = 560.
+/// </summary>
 public sealed class IdolRoom(SKCanvas canvas, Idol idol)
 {
     public const float Width = 1310, Height = 880;
 
     private const float Floor = 560;
 
-    /// <summary>What hangs over each idol's bed.</summary>
+    /// <summary>The icon of what each idol likes most, in the order of the idols' ids. It is shown in the picture over her bed.</summary>
     private static readonly IconKind[] Loves = [IconKind.Live, IconKind.Voice, IconKind.Coin, IconKind.Trophy, IconKind.Gift, IconKind.Clock, IconKind.Stamina, IconKind.Book, IconKind.Camera];
 
     private readonly Painter painter = new(canvas) { Line = 3 };
@@ -24,7 +27,7 @@ public sealed class IdolRoom(SKCanvas canvas, Idol idol)
         Ground();
         Garland.Hang(painter, 30, 470, 120);
         Garland.Hang(painter, 840, 1280, 120);
-        // Neighbours are furnished the other way round.
+        // Rooms of idols with even ids are mirrored, so that neighbouring rooms look different.
         if (idol.Id % 2 == 0)
         {
             canvas.Translate(Width, 0);
@@ -93,7 +96,7 @@ public sealed class IdolRoom(SKCanvas canvas, Idol idol)
         {
             using (var frame = Curve.Closed("-82,-94! 82,-94! 82,94! -82,94!")) painter.Shape(frame, Tone.Distant("#FFE3C2"), 7);
             using (var paper = Curve.Closed("-66,-78! 66,-78! 66,78! -66,78!")) painter.Fill(paper, SKColors.White, Pale(0.7f));
-            // Never mirrored, whatever the room is.
+            // The icon is mirrored back if the room is mirrored.
             using (painter.Space(SKMatrix.CreateScale(idol.Id % 2 == 0 ? -1 : 1, 1))) Icon.Draw(canvas, Loves[idol.Id - 1], 0, 2, 2.2f);
         }
         painter.Line = 3;
@@ -121,7 +124,7 @@ public sealed class IdolRoom(SKCanvas canvas, Idol idol)
         painter.Shape(foot, wood, 8, 2);
     }
 
-    /// <summary>What stands on the other side.</summary>
+    /// <summary>Draws the furniture on the other side of the room, opposite the bed: a shelf, a desk or a sofa.</summary>
     private void Corner()
     {
         var furniture = new Furniture(canvas);

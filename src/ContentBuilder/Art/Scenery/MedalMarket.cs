@@ -5,7 +5,7 @@ using Tivane.Art.Stories;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>A market under the open sky, where medals are taken: the place itself, and what a stall is built of.</summary>
+/// <summary>Draws the shop in which players spend medals: an open-air market, and the parts of its stalls.</summary>
 public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Ground = 560;
@@ -25,7 +25,7 @@ public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
         Garland.Hang(painter, 880, 1320, 92);
     }
 
-    /// <summary>Planks with a post at each side; the middle can be stretched.</summary>
+    /// <summary>Draws the back wall of a stall: planks with a post at each side. The picture can be stretched between the posts.</summary>
     public void Back(SKRect box)
     {
         var surface = new Surface(canvas);
@@ -35,7 +35,7 @@ public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var x in (float[])[box.Left, box.Right - 22]) Box(x, box.Top, 22, box.Height, "#F3C795", 5);
     }
 
-    /// <summary>Striped cloth with a scalloped edge.</summary>
+    /// <summary>Draws the awning of a stall: striped cloth with a scalloped edge.</summary>
     public void Awning(SKRect box)
     {
         const int Stripes = 14;
@@ -44,7 +44,7 @@ public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
         for (var i = 0; i < Stripes; i++)
         {
             var (x, end) = (box.Left + i * width, box.Left + (i + 1) * width);
-            // It is narrower above, where it hangs on its rail.
+            // The awning is narrower at the top, where it hangs on its rail.
             float Above(float at) => box.MidX + (at - box.MidX) * 0.94f;
             using var stripe = Curve.Closed($"{Above(x)},{box.Top + 10}! {Above(end)},{box.Top + 10}! {end},{box.Bottom - 24}! {(x + end) / 2},{box.Bottom} {x},{box.Bottom - 24}!");
             painter.Shape(stripe, i % 2 == 0 ? cloth : white, 6);
@@ -54,7 +54,7 @@ public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
         painter.Shape(rail, dark, 4, 2);
     }
 
-    /// <summary>A board on two brackets.</summary>
+    /// <summary>Draws a shelf of a stall: a board on two brackets.</summary>
     public void Shelf(SKRect box)
     {
         new Surface(canvas).Shadow(box, 4, 8, 7, 90);
@@ -64,7 +64,7 @@ public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
         painter.Stroke($"{box.Left + 4},{box.Top + 4} {box.Right - 4},{box.Top + 4}", 3, SKColors.White.WithAlpha(150), null, _ => 1);
     }
 
-    /// <summary>A price hangs on it by a string.</summary>
+    /// <summary>Draws the tag for the price of an item, which hangs on a string.</summary>
     public void Tag(SKRect box)
     {
         new Surface(canvas).Shadow(box, 10, 3, 4, 80);
@@ -74,9 +74,9 @@ public sealed class MedalMarket(SKCanvas canvas) : StoryPlace(canvas)
         painter.Glow(box.Left + 12, box.MidY, 4, 4, dark.Line);
     }
 
-    /// <summary>A board with a name on it.</summary>
-    /// <param name="box">Where it lies.</param>
-    /// <param name="isLit">It is the one in front of which somebody stands.</param>
+    /// <summary>Draws the sign for the name of a stall.</summary>
+    /// <param name="box">The area of the sign.</param>
+    /// <param name="isLit">Whether this is the sign of the selected stall.</param>
     public void Sign(SKRect box, bool isLit)
     {
         var surface = new Surface(canvas);

@@ -4,8 +4,8 @@ using Tivane.Art.Drawing;
 namespace Tivane.Art.Scenery;
 
 /// <summary>
-/// A quiet ground for screens full of things to read: wide rays from below, and stars that gather in the corners. It is nearly white, so that
-/// a tint makes it the colour of its screen.
+/// Draws a plain background for screens with much text: wide rays from below, and stars in the corners. It is nearly white, so that the game can tint
+/// it in the colour of each screen.
 /// </summary>
 public static class Paper
 {
@@ -35,7 +35,7 @@ public static class Paper
         canvas.DrawPath(rays, paint);
     }
 
-    /// <summary>Large ones at the edges, none where things are to be read.</summary>
+    /// <summary>Draws stars that are large at the edges of the picture and fade out towards its middle, where the screen's texts are.</summary>
     private static void Stars(Painter painter)
     {
         var random = new Random(12);

@@ -8,10 +8,10 @@ using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>What is pinned to a board of cork: letters, and photographs of idols.</summary>
+/// <summary>Draws what is pinned to the cork board of the offers: letters, and photographs of idols.</summary>
 public static class Pinned
 {
-    /// <summary>A sheet with a strip of its colour at the left, where its sign stands.</summary>
+    /// <summary>Draws the letter of an offer: a sheet of paper with a coloured strip and an icon on the left.</summary>
     public static void Letter(SKCanvas canvas, SKRect box, Tone tone, IconKind icon)
     {
         var surface = new Surface(canvas);
@@ -26,15 +26,17 @@ public static class Pinned
         Pin(canvas, box.MidX, box.Top + 5, tone);
     }
 
-    /// <summary>Where there is room for another letter.</summary>
-    public static void Room(SKCanvas canvas, SKRect box)
+    /// <summary>Draws a dashed outline for a free place on the cork board, where another letter can be pinned.</summary>
+    public static void FreePlace(SKCanvas canvas, SKRect box)
     {
         using var dash = SKPathEffect.CreateDash([9, 8], 0);
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = new(0xB9, 0x7F, 0x52, 120), PathEffect = dash };
         canvas.DrawRoundRect(Surface.Inset(box, 5), 8, 8, paint);
     }
 
-    /// <summary>The white paper of a photograph; the picture lies in its upper part.</summary>
+    /// <summary>
+    /// Draws the white paper of a photograph, with a coloured border if it is chosen. The game puts the idol's picture on its upper part.
+    /// </summary>
     public static void Photograph(SKCanvas canvas, SKRect box, Tone? chosen)
     {
         var surface = new Surface(canvas);

@@ -3,7 +3,7 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Where the troupe's radio comes from: a small room under the roof, in the evening.</summary>
+/// <summary>Draws the studio of the idols' radio show: a small room under the roof, in the evening.</summary>
 public sealed class RadioStudio(SKCanvas canvas)
 {
     private const float Desk = 604;
@@ -21,7 +21,7 @@ public sealed class RadioStudio(SKCanvas canvas)
 
     private static SKColor C(string hex) => SKColor.Parse(hex);
 
-    /// <summary>Padded cushions swallow the echo.</summary>
+    /// <summary>Draws the padded panels on the wall, as studios have them against echoes.</summary>
     private void Panels()
     {
         var (light, dark) = (Tone.Distant("#8B77CE").WithLine(C("#5B489F")), Tone.Distant("#7C68C2").WithLine(C("#5B489F")));

@@ -3,7 +3,10 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Sports day: four lanes from left to right, with the finish at <see cref="Finish"/>, and room on the lawn before them.</summary>
+/// <summary>
+/// Draws a sports field with four running lanes from left to right. The finish line is at x = <see cref="Finish"/>; the lawn in front is free for
+/// figures.
+/// </summary>
 public sealed class SportsField(SKCanvas canvas)
 {
     public const float Finish = 632;
@@ -40,7 +43,7 @@ public sealed class SportsField(SKCanvas canvas)
         }
     }
 
-    /// <summary>Mown in stripes.</summary>
+    /// <summary>Draws the light stripes of a freshly mown lawn.</summary>
     private void Lawn()
     {
         using var light = new SKPaint { IsAntialias = true, Color = new(0xFF, 0xFF, 0xE6, 46) };

@@ -4,10 +4,10 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>A card on which beginners collect stamps.</summary>
+/// <summary>Draws the card on which new players collect stamps for their first missions.</summary>
 public static class StampCard
 {
-    /// <summary>The distance of its holes.</summary>
+    /// <summary>Distance between two holes of the stamps' perforated edge.</summary>
     private const float Tooth = 15;
 
     public static void Draw(SKCanvas canvas, SKRect box)
@@ -20,7 +20,7 @@ public static class StampCard
         surface.Edge(Surface.Inset(box, 8.5f), 26, SKColors.White.WithAlpha(200), 2.5f);
     }
 
-    /// <summary>A postage stamp without a picture.</summary>
+    /// <summary>Draws an empty field of the stamp card, shaped like a postage stamp.</summary>
     public static void Field(SKCanvas canvas, SKRect box)
     {
         using var edge = Perforated(box);

@@ -4,13 +4,13 @@ using Tivane.Art.Idols.Head;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>One of those who stand on the title's clouds.</summary>
-/// <param name="Id">Her number in the cast.</param>
-/// <param name="X">Where her face lies on the screen of 1280 by 720.</param>
-/// <param name="Y">Counted from above.</param>
+/// <summary>One of the idols on the title screen.</summary>
+/// <param name="Id">The idol's id in the cast.</param>
+/// <param name="X">Position of her face from the left, on a screen of 1280 by 720.</param>
+/// <param name="Y">Position of her face from the top, on a screen of 1280 by 720.</param>
 public sealed record TitleIdol(int Id, float X, float Y, float Scale, Pose Pose, EyeState Eyes, MouthState Mouth)
 {
-    /// <summary>Those further back come first.</summary>
+    /// <summary>All idols of the title screen in drawing order, those at the back first.</summary>
     public static readonly IReadOnlyList<TitleIdol> All =
     [
         new(8, 246, 190, 0.56f, Poses.Gentle, EyeState.Smiling, MouthState.Closed),

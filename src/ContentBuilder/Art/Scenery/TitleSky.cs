@@ -3,7 +3,7 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>The sky above which the idols stand on the title screen: one picture behind them, one before their feet.</summary>
+/// <summary>Draws the sky of the title screen: one picture lies behind the idols, the other one (clouds) in front of their feet.</summary>
 public static class TitleSky
 {
     public static void DrawBehind(SKCanvas canvas)

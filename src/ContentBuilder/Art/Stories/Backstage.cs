@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>Between the dressing table and the curtain: costumes, crates and lamps.</summary>
+/// <summary>Place of stories: the area behind a theatre's curtain, with costumes, crates and lamps.</summary>
 public sealed class Backstage(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Floor = 474;
@@ -75,7 +75,7 @@ public sealed class Backstage(SKCanvas canvas) : StoryPlace(canvas)
         }
     }
 
-    /// <summary>Its light edge: the stage lies behind it.</summary>
+    /// <summary>Draws the curtain on the left. Its edge is bright, because the lit stage lies behind it.</summary>
     private void Curtain()
     {
         painter.Glow(208, 250, 130, 520, new(0xFF, 0xF2, 0xCC, 170));

@@ -6,7 +6,7 @@ namespace Tivane.Art.Stories;
 
 public enum Feeling { Surprise, Question, Idea, Anger, Drop, Heart, Note, Sleep }
 
-/// <summary>A round balloon with a sign, about 100 wide around 0,0, its tail below.</summary>
+/// <summary>Draws a round speech balloon with a sign for a feeling. It is about 100 units wide and centred on 0,0; its tail points down.</summary>
 public static class Balloon
 {
     public static void Draw(SKCanvas canvas, Feeling feeling)

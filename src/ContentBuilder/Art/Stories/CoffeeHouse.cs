@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>Where the troupe spends what it wins.</summary>
+/// <summary>Place of stories: a café by the sea.</summary>
 public sealed class CoffeeHouse(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Floor = 500;

@@ -4,12 +4,12 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>The old theatre's stage without anybody: dust in the light, and nine chairs.</summary>
+/// <summary>Place of stories: the empty stage of an old theatre, with dust in the light and nine chairs.</summary>
 public sealed class Hall(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Floor = 462;
 
-    /// <summary>Somebody may have taken them away.</summary>
+    /// <summary>Number of chairs on the stage. Some pictures show the stage without any.</summary>
     public int Chairs { get; init; } = 9;
 
     public override void Draw()

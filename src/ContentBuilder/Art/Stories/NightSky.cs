@@ -4,14 +4,13 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>A place by day, after sunset: blue and dark, with stars, a moon and windows that shine.</summary>
+/// <summary>Turns a place that is drawn by day into one at night: dark and blue, with stars, a moon and lit windows.</summary>
 public static class NightSky
 {
-    /// <param name="canvas">Where it goes.</param>
-    /// <param name="draw">The place by day.</param>
-    /// <param name="horizon">Stars lie above it.</param>
-    /// <param name="moon">None inside a house.</param>
-    /// <param name="lights">Where it shines, and how far.</param>
+    /// <param name="draw">Draws the place by day.</param>
+    /// <param name="horizon">Height (y) of the horizon. Stars are drawn only above it.</param>
+    /// <param name="moon">Position of the moon. Null for places inside a house, which show neither moon nor stars.</param>
+    /// <param name="lights">Positions of the lights, and how far each one reaches.</param>
     public static void Over(SKCanvas canvas, Action<SKCanvas> draw, float horizon, (float X, float Y)? moon, (float X, float Y, float Reach)[] lights)
     {
         using (var dark = SKColorFilter.CreateColorMatrix([0.40f, 0.12f, -0.02f, 0, -0.08f, 0.10f, 0.40f, 0.02f, 0, -0.08f, 0.10f, 0.26f, 0.44f, 0, 0.02f, 0, 0, 0, 1, 0]))

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>A pond under blossoming trees, and a bench for those who have to think.</summary>
+/// <summary>Place of stories: a park with a pond, blossoming trees and a bench.</summary>
 public sealed class Park(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Lawn = 400;

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>A wall of mirrors, a barre, and a floor that has seen the third step forty times.</summary>
+/// <summary>Place of stories: a dance studio with mirrors on the wall and a barre.</summary>
 public sealed class PracticeRoom(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Floor = 470;
@@ -39,7 +39,7 @@ public sealed class PracticeRoom(SKCanvas canvas) : StoryPlace(canvas)
         Box(x - 5, 19, 170, 430, "#DCE6F8", 0);
         canvas.Save();
         canvas.ClipRect(glass);
-        // The room behind the viewer: paler, and a little darker where its wall begins.
+        // The mirror shows the opposite wall and floor of the room in paler colours.
         Sky.Fill(canvas, glass, new(0xD7, 0xEC, 0xFC), new(0xE6, 0xF4, 0xFF), new(0xF2, 0xFA, 0xFF));
         Sky.Fill(canvas, new(x, 384, x + 160, 446), new(0xF1, 0xDB, 0xC2), new(0xF6, 0xE4, 0xCC));
         painter.Fill(Curve.Closed($"{x},376! {x + 160},376! {x + 160},386! {x},386!"), SKColors.White);
@@ -81,7 +81,7 @@ public sealed class PracticeRoom(SKCanvas canvas) : StoryPlace(canvas)
         painter.Stroke("1168,268 1172,250 1214,250 1218,268", 5, new(0xE3, 0x7C, 0x96), null, _ => 1);
     }
 
-    /// <summary>What is still to be done today.</summary>
+    /// <summary>Draws the list of the day's exercises, with a tick for each finished one.</summary>
     private void Board()
     {
         Box(1140, 76, 112, 140, "#FFFDF6", 4);

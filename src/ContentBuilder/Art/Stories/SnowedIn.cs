@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>Another hall, far up in the mountains: it snows through the roof upon nine girls in coats, who have waited for so long that they sleep.</summary>
+/// <summary>Illustration for a story: a theatre with a broken roof, in which nine girls in coats sleep under falling snow.</summary>
 public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
 {
     private static readonly (string Coat, string Scarf, string Hair)[] girls =
@@ -20,7 +20,7 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
         Sky.Beam(canvas, new(640, -150), 0, 1000, 420, new(0xC8, 0xDC, 0xFF, 150));
         painter.Glow(640, 560, 620, 120, new(0xE6, 0xF0, 0xFF, 190));
         Drift("-10,600! 160,566 380,580 640,556 900,580 1120,566 1290,602! 1290,850! -10,850!", 10);
-        // Whoever is nearer to the middle sits farther back.
+        // The girls in the middle sit farther back, so they are drawn first.
         foreach (var place in (int[])[4, 3, 5, 2, 6, 1, 7, 0, 8]) Girl(place);
         Drift("-10,700! 200,664 460,690 700,668 980,692 1290,660! 1290,850! -10,850!", 8);
         var random = new Random(12);
@@ -31,7 +31,7 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
         }
     }
 
-    /// <summary>Stars are seen where the roof was.</summary>
+    /// <summary>Draws the hole in the roof, through which the stars are visible.</summary>
     private void Hole()
     {
         using var sky = Curve.Closed("330,-130! 372,-30! 430,-58! 486,22! 560,-6! 628,44! 700,4! 776,30! 838,-38! 900,-20! 950,-130!");
@@ -60,7 +60,7 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var foot in (float[])[-27, 27]) Shape($"{foot - 19},180! {foot + 19},180! {foot + 17},250 {foot + 21},272 {foot - 21},272 {foot - 17},250", "#6A4E74", 5);
         Shape("0,-8 42,14 58,70 62,150 74,196 66,218 0,226 -66,218 -74,196 -62,150 -58,70 -42,14", coat, 12);
         foreach (var y in (float[])[74, 112]) painter.Glow(0, y, 6, 6, new(0xFF, 0xE6, 0xB0));
-        // Her hands are in her lap, and as cold as they look.
+        // Her hands lie in her lap.
         foreach (var hand in (float[])[-1, 1]) Shape($"{hand * 54},70 {hand * 66},110 {hand * 44},160 {hand * 8},168 {hand * 10},146 {hand * 36},128", coat, 6);
         Shape("0,136 17,146 14,164 0,170 -14,164 -17,146", "#FFE9DC", 3);
 

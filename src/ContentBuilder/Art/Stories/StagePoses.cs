@@ -3,13 +3,15 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>How the idols stand in stories: the way in which everybody knows them, and another for when they have something on their minds.</summary>
+/// <summary>
+/// The poses of the idols in stories. Each idol has two: her usual pose, and another one for moments when she is worried or excited.
+/// </summary>
 public static class StagePoses
 {
     private static readonly Pose Eager = new("eager", new(18, -4), new(36, 154, Gesture.Fist, 6), new(-3, -3, 8), new(5, 4, 20))
     { Shoulders = -3, Hips = 5, Sway = -8, Lean = 1.5f, HeadTurn = 0.4f, HeadTilt = -5 };
 
-    /// <summary>Both fists before her: she can't wait, whether for something good or bad.</summary>
+    /// <summary>Both fists held in front of her: the idol is excited or nervous.</summary>
     private static readonly Pose Restless = new("restless",
         new(30, -122, Gesture.Fist) { LowerLength = 0.66f }, new(30, -122, Gesture.Fist) { LowerLength = 0.66f }, new(-5, 4, -6), new(-4, 6, -6))
     { Shoulders = 2, Hips = -3, Sway = 4, HeadTurn = 0.4f, HeadTilt = -5 };
@@ -20,7 +22,7 @@ public static class StagePoses
     private static readonly Pose Explain = new("explain", new(44, -40, Gesture.Relaxed, -30), new(30, 158, Gesture.Point, 4), new(-3, -3, 8), new(6, 5, 20))
     { Shoulders = -3, Hips = 6, Sway = -9, Lean = 1, HeadTurn = 0.5f, HeadTilt = -4 };
 
-    /// <summary>Both hands on her hips: it should have begun by now.</summary>
+    /// <summary>Both hands on her hips: the idol is impatient.</summary>
     private static readonly Pose Impatient = new("impatient",
         new(44, -40, Gesture.Relaxed, -30), new(44, -40, Gesture.Relaxed, -30), new(8, 4, 20), new(-3, -3, 8))
     { Shoulders = 3, Hips = -5, Sway = 8, Lean = -1, HeadTurn = 0.5f, HeadTilt = -4 };
@@ -30,9 +32,9 @@ public static class StagePoses
 
     private static readonly Pose[] Others = [Restless, Ponder, Explain, Poses.Proud, Eager, Poses.Gentle, Impatient, AtEase, Ponder];
 
-    /// <summary>Some greet the player wherever they stand, with a hand held up. That doesn't go with every mood.</summary>
+    /// <summary>Whether an idol raises a hand in her usual pose, to greet the player. Stories don't use such a pose for sad moods.</summary>
     public static bool IsGreeting(int idol) => Of(idol)[0] is { Left.IsRaised: true } or { Right.IsRaised: true };
 
-    /// <summary>The two poses of an idol.</summary>
+    /// <summary>Returns the two poses of an idol: the usual one, and the other one.</summary>
     public static Pose[] Of(int idol) => [TitleIdol.All.First(shown => shown.Id == idol).Pose, Others[idol - 1]];
 }

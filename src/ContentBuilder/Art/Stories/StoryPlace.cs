@@ -6,7 +6,10 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>Where stories take place, composed like all <see cref="Backdrop">scenery</see>. Some are known by night too: 101 is 1 at night.</summary>
+/// <summary>
+/// Base class of the places where stories happen. They have the size of all backgrounds (<see cref="Backdrop"/>). Some places also exist at night:
+/// 101 is place 1 at night.
+/// </summary>
 public abstract class StoryPlace(SKCanvas canvas)
 {
     public const int Night = 100;
@@ -32,7 +35,7 @@ public abstract class StoryPlace(SKCanvas canvas)
         [10] = static canvas => new CoffeeHouse(canvas).Draw(),
         [11] = static canvas => Wide(canvas, PlaceKind.Rooftop, -800),
         [12] = static canvas => new Park(canvas).Draw(),
-        // Where cards play: their secret stories are told there.
+        // Backgrounds of cards, for the stories that belong to these cards.
         [14] = static canvas => Wide(canvas, PlaceKind.Wisteria, -20),
         [15] = static canvas => Wide(canvas, PlaceKind.Palace, -100),
         [16] = static canvas => Wide(canvas, PlaceKind.Library, -60),
@@ -58,7 +61,7 @@ public abstract class StoryPlace(SKCanvas canvas)
     protected void Box(float x, float y, float width, float height, string color, float shade = 4) =>
         Shape($"{x},{y}! {x + width},{y}! {x + width},{y + height}! {x},{y + height}!", color, shade);
 
-    /// <summary>Boards that run away from the viewer.</summary>
+    /// <summary>Draws a floor of boards that run away from the viewer.</summary>
     protected void Boards(float from, string far, string near, string joint)
     {
         Sky.Fill(canvas, new(0, from, 1280, Backdrop.Bottom), SKColor.Parse(far), SKColor.Parse(near));
@@ -75,7 +78,10 @@ public abstract class StoryPlace(SKCanvas canvas)
         }
     }
 
-    /// <summary>Places of cards are upright; twice as large and a little out of focus they fill the stage.</summary>
+    /// <summary>
+    /// Draws the background of a card as the place of a story. Cards are upright, so it is drawn twice as large to fill the width, and slightly
+    /// blurred.
+    /// </summary>
     internal static void Wide(SKCanvas canvas, PlaceKind place, float top)
     {
         using var surface = SKSurface.Create(new SKImageInfo(1280, (int)Backdrop.Height));
@@ -85,7 +91,7 @@ public abstract class StoryPlace(SKCanvas canvas)
         using var image = surface.Snapshot();
         using var soft = SKImageFilter.CreateBlur(1.6f, 1.6f);
         using var paint = new SKPaint { ImageFilter = soft };
-        // What is out of focus runs out at its edges; the sharp picture below keeps them from showing what lies behind.
+        // The blurred picture is transparent near its edges. The sharp picture below it fills them.
         canvas.DrawImage(image, 0, Backdrop.Top, new SKSamplingOptions(SKFilterMode.Linear));
         canvas.DrawImage(image, 0, Backdrop.Top, new SKSamplingOptions(SKFilterMode.Linear), paint);
     }

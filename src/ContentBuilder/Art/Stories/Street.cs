@@ -4,18 +4,20 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>A lane of the old town that runs down to the sea.</summary>
+/// <summary>Place of stories: a street of the old town that leads down to the sea.</summary>
 public sealed class Street(SKCanvas canvas) : StoryPlace(canvas)
 {
     private const float Sea = 372;
 
-    /// <summary>Each house by its distance from the middle, its width, roof, colour and shop.</summary>
+    /// <summary>
+    /// The houses on one side of the street: distance from the middle, width, height (y) of the roof, and colours. The other side mirrors them.
+    /// </summary>
     private static readonly (float Near, float Width, float Roof, string Wall, string Tiles, string Awning)[] houses =
     [
         (186, 120, 214, "#FFF1D2", "#F7B08C", "#8DE3CF"), (296, 160, 130, "#FFE1E2", "#F29B8E", "#FF9DB2"), (446, 230, 20, "#EAF0FF", "#F7B08C", "#FFD46B"),
     ];
 
-    /// <summary>Windows and lanterns after sunset.</summary>
+    /// <summary>The windows and street lamps that shine at night: position, and how far their light reaches.</summary>
     public static (float X, float Y, float Reach)[] Lights =>
     [
         .. from side in (float[])[-1, 1]

@@ -8,7 +8,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>What is held up in stories, around 0,0 and about 260 wide.</summary>
+/// <summary>Draws the objects that stories show to the player, centred on 0,0 and about 260 units wide.</summary>
 public static class Thing
 {
     public static readonly IReadOnlyDictionary<string, Action<SKCanvas>> All = new Dictionary<string, Action<SKCanvas>>
@@ -176,7 +176,7 @@ public static class Thing
         }
     }
 
-    /// <summary>Torn out of a notebook, and written in a hurry.</summary>
+    /// <summary>Draws a page torn out of a notebook, with hurried handwriting.</summary>
     private static void Note(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 3 };
@@ -188,7 +188,7 @@ public static class Thing
         Shape(painter, "-34,-128! 32,-122! 30,-98! -36,-104!", Tone.Of("#A9E6D8"), 0);
     }
 
-    /// <summary>A head. Whoever turns it over sees the same.</summary>
+    /// <summary>Draws a coin with a girl's head.</summary>
     private static void Coin(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 4 };
@@ -254,7 +254,7 @@ public static class Thing
         painter.Shape(heart, Theme.Red, 5);
     }
 
-    /// <summary>Nine girls on a stage forty years ago; somebody has cut out the one in the middle.</summary>
+    /// <summary>Draws an old photograph of nine girls on a stage. The one in the middle has been cut out.</summary>
     private static void Photograph(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 3 };
@@ -270,7 +270,7 @@ public static class Thing
         painter.Line = 1.6f;
         for (var i = 0; i < 9; i++)
         {
-            // The outer ones stand in front, as in a half circle.
+            // The girls stand in a half circle: the outer ones are nearer to the viewer.
             var (x, y) = ((i - 4) * 25f, 10 + Math.Abs(i - 4) * 4.5f);
             if (i == 4)
             {
@@ -287,7 +287,9 @@ public static class Thing
         canvas.Restore();
     }
 
-    /// <summary>As high as a thing may be; stories lean it enlarged behind whoever stands on it.</summary>
+    /// <summary>
+    /// Draws a ladder. It fills the full height of these pictures, because stories also show it enlarged behind an idol who stands on it.
+    /// </summary>
     private static void Ladder(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 2 };

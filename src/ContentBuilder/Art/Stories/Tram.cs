@@ -7,14 +7,16 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>The last tram of the night, seen from the side: all nine are in it, each with her lantern.</summary>
+/// <summary>
+/// Draws the last tram of the night from the side, with the idols behind its windows. Each of the nine idols has a lantern on the tram.
+/// </summary>
 public sealed class Tram(SKCanvas canvas)
 {
     private const float Sill = 392;
 
     private static readonly Expression Smile = new(Mood.Joyful, EyeState.Open, MouthState.Wide), Calm = new(Mood.Gentle, EyeState.Open, MouthState.Closed);
 
-    /// <summary>From the left to the right; the one in the middle is the door.</summary>
+    /// <summary>The windows from left to right, each with the idols behind it. The one in the middle is the door.</summary>
     private static readonly (float X, float Width, (int Idol, Pose Pose, Expression Face)[] Riders)[] windows =
     [
         (96, 228, [(5, Riding(0.5f, 6), Smile), (7, Riding(0.2f, 5), Smile)]),
@@ -26,10 +28,13 @@ public sealed class Tram(SKCanvas canvas)
 
     private readonly Painter painter = new(canvas) { Line = 3 };
 
-    /// <summary>Who has got on already; the others' windows are empty, and their lanterns dark.</summary>
+    /// <summary>Ids of the idols who are in the tram. The lanterns of the others are dark.</summary>
     public IReadOnlyCollection<int> Aboard { get; init; } = [1, 2, 3, 4, 5, 6, 7, 8, 9];
 
-    /// <summary>How far its light reaches over the ground: a picture that ends earlier would show where.</summary>
+    /// <summary>
+    /// Size of the light that the tram casts on the ground. Pictures that end close to the tram set a smaller one, otherwise their edge would cut off
+    /// the light visibly.
+    /// </summary>
     public SKSize Light { get; init; } = new(900, 150);
 
     public void Draw()
@@ -56,7 +61,7 @@ public sealed class Tram(SKCanvas canvas)
         }
     }
 
-    /// <summary>Her arms stay down: a window would cut them off.</summary>
+    /// <summary>Returns the pose of an idol in the tram. Her arms hang down, because the window would cut off raised arms.</summary>
     private static Pose Riding(float headTurn, float headTilt) => Poses.Shy with { HeadTurn = headTurn, HeadTilt = headTilt };
 
     private void Window(float x, float width, (int Idol, Pose Pose, Expression Face)[] riders)

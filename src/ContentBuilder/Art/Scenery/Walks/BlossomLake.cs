@@ -4,7 +4,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Stones through a lake on which petals lie, between cherry trees.</summary>
+/// <summary>Training landscape for cards of rarity SR: a lake with petals on the water, surrounded by cherry trees.</summary>
 internal sealed class BlossomLake() : WalkLandscape("SR", "SRP")
 {
     private static readonly (float X, float Size)[] trees = [(70, 1.1f), (190, 0.9f), (300, 1.2f), (430, 0.85f), (730, 1), (850, 1.25f), (985, 0.9f), (1090, 1.1f), (1210, 0.95f)];
@@ -31,7 +31,7 @@ internal sealed class BlossomLake() : WalkLandscape("SR", "SRP")
         Land(painter, (176, 30), (2, 3), 0.2f, "#C4D8F4 #DDE8FA");
         Land(painter, (222, 8), (3, 8), 0.4f, "#BFE3B2 #D2EDC0");
         foreach (var (x, size) in trees) Tree(painter, x, 232, size);
-        // A bridge between the trees.
+        // A red bridge between the trees.
         using (var arch = Curve.Open("500,238 540,206 580,198 620,206 660,238")) painter.Canvas.DrawPath(arch, Pen("#E4677E", 11));
         using (var rail = Curve.Open("500,222 540,188 580,180 620,188 660,222")) painter.Canvas.DrawPath(rail, Pen("#F48A9C", 5));
         foreach (var (x, y) in ((float, float)[])[(508, 232), (534, 210), (580, 198), (626, 210), (652, 232)]) painter.Stroke($"{x},{y} {x},{y - 22}", 6, C("#E4677E"), null, static _ => 1);

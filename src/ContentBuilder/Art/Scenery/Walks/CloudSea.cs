@@ -4,7 +4,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Stones over a sea of clouds, past castles that float there.</summary>
+/// <summary>Training landscape for cards of rarity SSR: a sea of clouds with floating castles.</summary>
 internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
 {
     private static readonly (float X, float Y, float Size)[] castles = [(300, 150, 1), (960, 170, 0.72f)];

@@ -4,7 +4,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Stones through warm shallow water, with islands at the horizon.</summary>
+/// <summary>Training landscape for cards of rarity R: shallow tropical water, with islands at the horizon.</summary>
 internal sealed class Lagoon() : WalkLandscape("R", "RP")
 {
     protected override bool HasSunset => true;
@@ -52,7 +52,7 @@ internal sealed class Lagoon() : WalkLandscape("R", "RP")
 
     protected override void Ground(Painter painter)
     {
-        // Light that the waves gather on the sand.
+        // Bright lines of sunlight on the sand under the waves.
         Scatter(150, 4, Horizon + 4, 800, (x, y, size, random) =>
         {
             var length = (40 + random.Next(60)) * size;
@@ -73,7 +73,7 @@ internal sealed class Lagoon() : WalkLandscape("R", "RP")
         lights.Glow(200, 208, 30, 14, C("#FFB85C"));
     }
 
-    /// <summary>Paper lanterns that have been let go.</summary>
+    /// <summary>Draws floating paper lanterns on the water.</summary>
     protected override void GroundLights(Lights lights)
     {
         lights.Glow(760, Horizon + 10, 200, 90, C("#FFB070").WithAlpha(150));

@@ -4,7 +4,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Stones through a meadow, with a village behind the hills.</summary>
+/// <summary>Training landscape for cards of rarity N: a meadow, with a village in the hills.</summary>
 internal sealed class Meadow() : WalkLandscape("N", "NP")
 {
     private static readonly (float X, float Y)[] houses = [(300, 222), (344, 214), (390, 224), (936, 226), (980, 218)];
@@ -55,7 +55,7 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
         lights.Lamp(640, 190, 4, C("#FFC266"));
     }
 
-    /// <summary>Fireflies.</summary>
+    /// <summary>Draws fireflies over the meadow.</summary>
     protected override void GroundLights(Lights lights) => Scatter(60, 31, 260, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, random.Next(3) == 0 ? C("#FFE08A") : C("#D8FF9A")));
 
     private static void House(Painter painter, float x, float y)

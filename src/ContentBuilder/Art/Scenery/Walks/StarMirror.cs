@@ -4,7 +4,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Scenery;
 
-/// <summary>Stones over still water in which the sky lies, towards mountains of crystal.</summary>
+/// <summary>Training landscape for cards of rarity UR: still water that reflects the sky, with mountains of crystal at the horizon.</summary>
 internal sealed class StarMirror() : WalkLandscape("UR", "URP")
 {
     private static readonly (float X, float Height, string Color)[] crystals =
@@ -24,7 +24,7 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
             Sky.Glints(painter, new(0, -100, Period, 200), 40, 5, SKColors.White);
             return;
         }
-        // A curtain of light.
+        // Northern lights.
         var lights = new Lights(painter.Canvas);
         for (var i = 0; i < 32; i++) lights.Glow(20 + i * 40, 60 + MathF.Sin(i / 32f * MathF.Tau * 2) * 44, 30, 150, C(i % 3 == 0 ? "#6CF0D0" : "#8FA8FF").WithAlpha(74));
         Sky.Glints(painter, new(0, -115, Period, 220), 200, 5, SKColors.White, C("#FFF0B8"), C("#BFE6FF"));
@@ -33,7 +33,7 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
     protected override void Far(Painter painter)
     {
         foreach (var (x, height, color) in crystals) Crystal(painter, x, 242, height, color);
-        // The palace to which everybody wants.
+        // The palace between the crystals.
         using var _ = painter.Space(SKMatrix.CreateTranslation(600, 242));
         foreach (var (at, width, height) in ((float, float, float)[])[(-54, 24, 70), (54, 24, 70), (-28, 28, 108), (28, 28, 108), (0, 36, 150)])
         {

@@ -5,8 +5,8 @@ using Tivane.Art.Live;
 namespace Tivane.Art.Scenery;
 
 /// <summary>
-/// Long landscapes through which small idols walk, by day and in the evening. Each begins anew where it ends. Its layers lie behind one another
-/// and move at their own pace; places count from the upper left corner of a screen of 1280 by 720.
+/// Base class of the landscapes through which small idols walk when cards are trained, by day and in the evening. Each repeats without a seam. Its
+/// layers scroll at different speeds. Coordinates start at the upper left corner of a screen of 1280 by 720.
 /// </summary>
 internal abstract class WalkLandscape(string day, string evening)
 {
@@ -16,7 +16,7 @@ internal abstract class WalkLandscape(string day, string evening)
 
     public static readonly Layer[] Layers = [new("Sky", Backdrop.Top, 400), new("Far", 0, 300), new("Ground", Horizon - 36, Backdrop.Bottom - Horizon + 36)];
 
-    /// <summary>Dusk over what was painted by day: darker and bluer.</summary>
+    /// <summary>Colour matrix that turns a picture painted by day into one at dusk: darker and bluer.</summary>
     private static readonly float[] dusk =
     [
         0.44f, 0, 0.08f, 0, 0.09f,
@@ -25,7 +25,7 @@ internal abstract class WalkLandscape(string day, string evening)
         0, 0, 0, 1, 0,
     ];
 
-    /// <summary>The last sun on clouds.</summary>
+    /// <summary>Colour matrix that tints white clouds pink for a sunset.</summary>
     private static readonly float[] glow =
     [
         1, 0, 0, 0, 0,
@@ -34,7 +34,7 @@ internal abstract class WalkLandscape(string day, string evening)
         0, 0, 0, 1, 0,
     ];
 
-    /// <summary>Named like the rarities whose cards are trained there.</summary>
+    /// <summary>All landscapes, by day and in the evening. Each is named after the rarity of the cards that are trained there.</summary>
     public static IEnumerable<Sight> All => new WalkLandscape[] { new Meadow(), new Lagoon(), new BlossomLake(), new CloudSea(), new StarMirror() }
         .SelectMany(static landscape => (Sight[])[new(landscape.day, landscape, false), new(landscape.evening, landscape, true)]);
 
@@ -42,12 +42,13 @@ internal abstract class WalkLandscape(string day, string evening)
 
     protected static SKColor C(string hex) => SKColor.Parse(hex);
 
-    /// <summary>Land from one end to the other, which ends as high as it begins.</summary>
-    /// <param name="painter">Draws it.</param>
-    /// <param name="top">How high it lies, and by how much it rises and falls.</param>
-    /// <param name="waves">How many hills there are: of a large kind, and of a small one.</param>
-    /// <param name="turn">Where they begin.</param>
-    /// <param name="colors">At its upper edge, and further down.</param>
+    /// <summary>
+    /// Draws hills over the full width of the landscape. They end at the height at which they begin, so that the landscape repeats without a seam.
+    /// </summary>
+    /// <param name="top">Average height (y) of the hills' upper edge, and by how much it rises and falls.</param>
+    /// <param name="waves">Number of large and of small hills within the landscape's width.</param>
+    /// <param name="turn">Moves the hills sideways: a share of the distance between two hills.</param>
+    /// <param name="colors">The colours at the upper edge and further down, as a text with a space between them.</param>
     protected static void Land(Painter painter, (float Y, float Rise) top, (int Large, int Small) waves, float turn, string colors)
     {
         using var path = new SKPathBuilder();
@@ -64,7 +65,7 @@ internal abstract class WalkLandscape(string day, string evening)
         float Height(float x) => top.Y - top.Rise * (0.7f * MathF.Sin((x / Period * waves.Large + turn) * MathF.Tau) + 0.3f * MathF.Sin((x / Period * waves.Small + turn * 2.3f) * MathF.Tau));
     }
 
-    /// <summary>Things scattered over the ground, larger the nearer they are.</summary>
+    /// <summary>Draws things at random places on the ground, from the farthest to the nearest. Nearer ones are larger.</summary>
     protected static void Scatter(int count, int seed, float from, float to, Action<float, float, float, Random> draw)
     {
         var random = new Random(seed);
@@ -75,26 +76,26 @@ internal abstract class WalkLandscape(string day, string evening)
         }
     }
 
-    /// <summary>From above down to the horizon.</summary>
+    /// <summary>Returns the colours of the sky, from the top down to the horizon.</summary>
     protected abstract SKColor[] Air(bool isEvening);
 
     protected abstract void Clouds(Painter painter, bool isEvening);
 
-    /// <summary>What stands at the horizon.</summary>
+    /// <summary>Draws the things at the horizon.</summary>
     protected abstract void Far(Painter painter);
 
-    /// <summary>What the stones lie in, from one end to the other.</summary>
+    /// <summary>Draws the surface of the ground, such as grass or water, over the full width.</summary>
     protected abstract void Bed(Painter painter);
 
-    /// <summary>What lies on it. Quiet, so that the stones are what is seen.</summary>
+    /// <summary>Draws small details on the ground. They have weak contrast, so that the stones on which the idols walk stand out.</summary>
     protected abstract void Ground(Painter painter);
 
-    /// <summary>What shines in the evening.</summary>
+    /// <summary>Draws the lights at the horizon, which only the evening version has.</summary>
     protected abstract void FarLights(Lights lights);
 
     protected abstract void GroundLights(Lights lights);
 
-    /// <summary>Its evening begins while the sun is still there.</summary>
+    /// <summary>Whether the evening version shows a sunset, with pink clouds, instead of a night sky.</summary>
     protected virtual bool HasSunset => false;
 
     private void Draw(SKCanvas canvas, Layer layer, bool isEvening)
@@ -105,7 +106,7 @@ internal abstract class WalkLandscape(string day, string evening)
         using var light = layer.Name != "Sky" ? SKColorFilter.CreateColorMatrix(dusk) : HasSunset ? SKColorFilter.CreateColorMatrix(glow) : null;
         using var paint = new SKPaint { ColorFilter = isEvening ? light : null };
         canvas.SaveLayer(paint);
-        // Before all else, or it would cover what reaches across the ends.
+        // The surface is drawn first, for all repetitions: otherwise it would cover details that reach across the ends of the landscape.
         if (layer.Name == "Ground") Repeated(canvas, () => Bed(painter));
         Repeated(canvas, () =>
         {
@@ -117,7 +118,7 @@ internal abstract class WalkLandscape(string day, string evening)
         if (!isEvening) return;
         if (layer.Name == "Ground")
         {
-            // The ground has the sky's last colour far away, and night comes from this side.
+            // In the evening, the ground far away is tinted in the colour of the sky at the horizon, and the ground near the viewer gets dark.
             Shade(canvas, Horizon - 36, 480, (HasSunset ? C("#FF86B4") : Air(true)[^1]).WithAlpha(150), Air(true)[^2].WithAlpha(0));
             Shade(canvas, 400, Backdrop.Bottom, Air(true)[0].WithAlpha(0), Air(true)[0].WithAlpha(190));
         }
@@ -126,7 +127,7 @@ internal abstract class WalkLandscape(string day, string evening)
         if (layer.Name == "Ground") Repeated(canvas, () => GroundLights(lights));
     }
 
-    /// <summary>Colours what is there, and nothing else.</summary>
+    /// <summary>Draws a colour gradient over existing pixels. Transparent areas stay transparent.</summary>
     private static void Shade(SKCanvas canvas, float top, float bottom, SKColor from, SKColor to)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [from, to], SKShaderTileMode.Clamp);
@@ -134,7 +135,7 @@ internal abstract class WalkLandscape(string day, string evening)
         canvas.DrawRect(0, top, Period, bottom - top, paint);
     }
 
-    /// <summary>What reaches beyond one end comes in at the other.</summary>
+    /// <summary>Draws three times side by side, so that what reaches beyond one end of the landscape appears at the other end.</summary>
     private static void Repeated(SKCanvas canvas, Action draw)
     {
         foreach (var turn in (float[])[-Period, 0, Period])
