@@ -18,7 +18,7 @@ public static class Button
             onColour ? state == ButtonState.Disabled ? Theme.SoftInk.WithAlpha(130) : ToneOf(color).Line : null, size * 0.2f, 0.5f);
     }
 
-    /// <summary>The button without its label. Where a symbol stands beside the words, there is no room for stars.</summary>
+    /// <summary>Draws a button without its label. Buttons with an icon beside the label have no stars, because there is no space for them.</summary>
     public static void DrawSurface(SKCanvas canvas, SKRect box, ButtonColor color, ButtonState state, bool hasStars = true)
     {
         var surface = new Surface(canvas);
@@ -48,7 +48,7 @@ public static class Button
 
     private static float Lip(SKRect box) => box.Height * 0.075f;
 
-    /// <summary>How far it goes down under a finger.</summary>
+    /// <summary>Returns how far a pressed button moves down.</summary>
     private static float Sink(SKRect box) => Lip(box) * 0.8f;
 
     private static void Stars(SKCanvas canvas, SKRect box, SKColor color)
