@@ -5,19 +5,23 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>A pane with news, 900 by 560: three idols in a window, and two lines below them. Its lower edge stays free for a button.</summary>
+/// <summary>
+/// Draws an announcement, 900 by 560 units: a pop-up with three idols in a window, and two lines of text below. Its lower edge stays free for a
+/// button.
+/// </summary>
 public static class Announcement
 {
     public const int Width = 900, Height = 560;
 
     private const float Scale = 0.7f;
 
-    /// <param name="canvas">Where it is drawn.</param>
-    /// <param name="title">On the ribbon.</param>
-    /// <param name="news">In one line.</param>
-    /// <param name="more">Smaller, below it. What is too long for the line shrinks.</param>
-    /// <param name="place">What it is about, in the measures of a <see cref="Backdrop"/>: from 130 to 590 it is seen, behind the idols at its right.</param>
-    /// <param name="idols">From the left to the right; the one in the middle stands nearest.</param>
+    /// <param name="title">The title on the ribbon.</param>
+    /// <param name="news">The news, in a single line.</param>
+    /// <param name="more">A smaller line below the news. It is shrunk if it is too long.</param>
+    /// <param name="place">
+    /// Draws the background behind the idols, in the size of a <see cref="Backdrop"/>. Only its part from y = 130 to 590 is visible.
+    /// </param>
+    /// <param name="idols">Ids of three idols, from left to right. The one in the middle is the nearest.</param>
     public static void Draw(SKCanvas canvas, string title, string news, string more, Action<SKCanvas> place, params ReadOnlySpan<int> idols)
     {
         Panel.Popup(canvas, new(0, 0, Width, Height), title);

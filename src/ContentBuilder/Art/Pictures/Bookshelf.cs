@@ -7,12 +7,12 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The shelf of the common room from close by, and the two books that are taken from it.</summary>
+/// <summary>Draws the shelf of the common room enlarged, and the two books that the player can take from it.</summary>
 internal sealed class Bookshelf(SKCanvas canvas)
 {
     public const float Width = 1080, Height = 500, BookWidth = 236, BookHeight = 312;
 
-    /// <summary>On which everything stands.</summary>
+    /// <summary>Height (y) of the board on which everything stands.</summary>
     private const float Board = 462;
 
     private static readonly string[] spines = ["#FF9DB2", "#FFD779", "#8CCBF7", "#B9A2F5", "#86DCC8", "#FFB98A"];
@@ -24,7 +24,7 @@ internal sealed class Bookshelf(SKCanvas canvas)
         var wood = Tone.Distant("#FFE3C2");
         new Surface(canvas).Shadow(new(6, 10, Width - 6, Height), 18, 8, 14, 110);
         Box(10, 10, Width - 10, Height - 10, Tone.Distant("#FFF1DE"), 0);
-        // The back is in the shade of the board above.
+        // The shadow of the upper board on the back of the shelf.
         Sky.Fill(canvas, new(24, 30, Width - 24, 96), new SKColor(0xD9, 0xA9, 0x8A, 120), new SKColor(0xD9, 0xA9, 0x8A, 0));
         Garland.Hang(painter, 300, 540, 52);
         Garland.Hang(painter, 540, 780, 52);
@@ -38,7 +38,7 @@ internal sealed class Bookshelf(SKCanvas canvas)
         Box(Width - 26, 4, Width - 2, Height - 4, wood, 8);
     }
 
-    /// <summary>A ring binder with a leaf for each idol.</summary>
+    /// <summary>Draws the book with the idols' profiles: a ring binder with a coloured tab for each idol.</summary>
     public void IdolFile()
     {
         var cover = Theme.Red;
@@ -63,7 +63,7 @@ internal sealed class Bookshelf(SKCanvas canvas)
         foreach (var y in (float[])[248, 262]) painter.Stroke($"66,{y} {(y < 250 ? 180 : 150)},{y}", 4, new(0xD9, 0xCE, 0xF6), null, static _ => 1);
     }
 
-    /// <summary>An album with a window in its cover.</summary>
+    /// <summary>Draws the book with the illustrations of stories: an album with a window in its cover.</summary>
     public void StillAlbum()
     {
         var cover = Theme.Blue;
@@ -90,7 +90,7 @@ internal sealed class Bookshelf(SKCanvas canvas)
             }
     }
 
-    /// <summary>Four triangles of paper, in which a photograph is held.</summary>
+    /// <summary>Draws four paper corners that hold a photograph.</summary>
     public void Corners(SKRect box, SKColor color, float size)
     {
         foreach (var (x, y, right, down) in ((float, float, float, float)[])[(box.Left, box.Top, 1, 1), (box.Right, box.Top, -1, 1), (box.Right, box.Bottom, -1, -1), (box.Left, box.Bottom, 1, -1)])
@@ -102,7 +102,7 @@ internal sealed class Bookshelf(SKCanvas canvas)
         painter.Line = 3;
     }
 
-    /// <summary>Its spine is at the left.</summary>
+    /// <summary>Draws the front cover of a book, with its spine on the left.</summary>
     private void Cover(Tone tone, float right)
     {
         using var cover = Curve.Closed($"4,8! 8,3! {right - 12},3! {right},14! {right},296! {right - 12},307! 8,307! 4,302!");
@@ -114,7 +114,7 @@ internal sealed class Bookshelf(SKCanvas canvas)
         new Surface(canvas).Round(new(44, 8, right - 12, 58), 20, SKColors.White.WithAlpha(70), SKColors.White.WithAlpha(0));
     }
 
-    /// <summary>Between the covers.</summary>
+    /// <summary>Draws the pages between the covers of a book.</summary>
     private void Leaves(float left, float top, float right, float bottom)
     {
         Box(left, top, right, bottom, Tone.Distant("#FFFDF6"), 4);

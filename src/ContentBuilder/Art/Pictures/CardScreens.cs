@@ -6,7 +6,7 @@ using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The screens of the idol menu: its ways, the card list, a unit, and the choice of a favourite. The stories begin like it.</summary>
+/// <summary>Draws screens for the help pages: the idol menu, the card list, a unit, the choice of a favourite, and the menu of the stories.</summary>
 public sealed class CardScreens(SKCanvas canvas)
 {
     private static readonly (int Scene, Rarity Rarity)[] Cards =
@@ -15,10 +15,10 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Surface surface = new(canvas);
     private readonly Lettering text = new(canvas);
 
-    public void DrawMenu() => DrawWays(
+    public void DrawMenu() => DrawEntries(
         ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, stone by stone", Theme.Yellow, IconKind.Stone), ("Cards", "All your cards, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
 
-    public void DrawStories() => DrawWays(
+    public void DrawStories() => DrawEntries(
         ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What each idol keeps to herself", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that nobody forgets", Theme.Mint, IconKind.Trophy));
 
     public void DrawChapters()
@@ -45,7 +45,7 @@ public sealed class CardScreens(SKCanvas canvas)
         Begin(new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
         surface.Glass(SKRect.Create(14, 142, 1252, 494), 36);
         for (var i = 0; i < Cards.Length; i++) Show(Cards[i], CardView.Middle, SKRect.Create(36 + i % 7 * 172, 160 + i / 7 * 212, 160, 200));
-        // The third row looks out from below.
+        // Only the upper part of the third row is visible.
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipRect(SKRect.Create(14, 142, 1252, 488));
@@ -89,17 +89,17 @@ public sealed class CardScreens(SKCanvas canvas)
         text.Draw("Favourite", 60, 54, 30, Theme.Red.Line, weight: Weight.ExtraBold);
     }
 
-    /// <summary>The favourite, and where one can go from her.</summary>
-    private void DrawWays(params ReadOnlySpan<(string Title, string Detail, Tone Tone, IconKind Icon)> ways)
+    /// <summary>Draws a menu screen: the player's favourite card on the left, the menu's entries on the right.</summary>
+    private void DrawEntries(params ReadOnlySpan<(string Title, string Detail, Tone Tone, IconKind Icon)> entries)
     {
         Begin(new(0xFF, 0xB4, 0xC6), new(0xFF, 0xD3, 0xDE));
         surface.Round(SKRect.Create(70, 120, 560, 560), 280, SKColors.White.WithAlpha(96));
         Show(Cards[0], CardView.Figure, SKRect.Create(65, 30, 600, 810));
-        for (var i = 0; i < ways.Length; i++)
+        for (var i = 0; i < entries.Length; i++)
         {
             var box = SKRect.Create(720, 156 + i * 118, 500, 104);
-            Panel.Row(canvas, box, ways[i].Tone, ways[i].Title, ways[i].Detail);
-            Icon.Draw(canvas, ways[i].Icon, box.Left + 54, box.MidY, 1.15f);
+            Panel.Row(canvas, box, entries[i].Tone, entries[i].Title, entries[i].Detail);
+            Icon.Draw(canvas, entries[i].Icon, box.Left + 54, box.MidY, 1.15f);
         }
         Bars.Header(canvas, PlayerStatus.Sample);
     }

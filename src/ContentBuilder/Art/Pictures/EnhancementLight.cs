@@ -3,10 +3,10 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The light out of which a card's second form comes.</summary>
+/// <summary>Draws the light effects that are shown when a card gets its enhanced form.</summary>
 internal static class EnhancementLight
 {
-    /// <summary>White, to be tinted; dark in the middle, where the card is.</summary>
+    /// <summary>Draws rays that fade out towards the edge. They are white, because the game tints them.</summary>
     public static void DrawRays(SKCanvas canvas, SKRect box)
     {
         var radius = box.Width / 2;
@@ -27,7 +27,9 @@ internal static class EnhancementLight
         SKPoint At(float angle) => new(MathF.Cos(angle) * radius, MathF.Sin(angle) * radius);
     }
 
-    /// <summary>Cracks from a card's frame inwards, more and more of them. They leave her face free.</summary>
+    /// <summary>
+    /// Draws cracks from the edge of a card inwards, which never cover the idol's face. Each of the three stages adds other cracks.
+    /// </summary>
     public static void DrawCracks(SKCanvas canvas, SKRect box, int stage)
     {
         Points[] cracks = stage switch

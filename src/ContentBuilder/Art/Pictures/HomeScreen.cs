@@ -9,7 +9,9 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The room with five of its idols, and all that can be touched there, each thing in the place that it has in the game.</summary>
+/// <summary>
+/// Draws the home screen for the help pages: the room with five idols, and everything that can be touched there, at the same places as in the game.
+/// </summary>
 public static class HomeScreen
 {
     public static void Draw(SKCanvas canvas)
@@ -53,15 +55,14 @@ public static class HomeScreen
         draw();
     }
 
-    /// <param name="canvas">A screen of 1280 by 720.</param>
-    /// <param name="id">Of the idol.</param>
-    /// <param name="x">Where she stands.</param>
-    /// <param name="y">Where her soles are.</param>
-    /// <param name="scale">Her size.</param>
-    /// <param name="motion">What she does.</param>
-    /// <param name="time">The moment of it.</param>
-    /// <param name="expression">A friendly one unless another is given.</param>
-    /// <param name="outfit">What she wears.</param>
+    /// <param name="canvas">A canvas for a screen of 1280 by 720.</param>
+    /// <param name="id">The idol's id.</param>
+    /// <param name="x">Position (x) of the idol's middle.</param>
+    /// <param name="y">Height (y) of her soles.</param>
+    /// <param name="scale">Scale of the small figure.</param>
+    /// <param name="motion">Name of a motion in <c>motions.txt</c>.</param>
+    /// <param name="time">Seconds since the beginning of the motion.</param>
+    /// <param name="expression">Null for a friendly expression.</param>
     internal static void Stand(SKCanvas canvas, int id, float x, float y, float scale, string motion, float time, Expression? expression = null, Outfit outfit = Outfit.Stage)
     {
         var painter = new Painter(canvas);

@@ -9,14 +9,14 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>Covers that tell a story: a queen by her own hand, a night ride, a snowfall.</summary>
+/// <summary>This part draws the covers of three songs: a rebel queen with a paper crown, a ride through the night, and a snowfall.</summary>
 public sealed partial class Jacket
 {
     private void Riot(string title)
     {
         Sky.Fill(canvas, new(0, 0, Size, Size), C("#3A1450"), C("#A81F58"), C("#FF5A4E"));
         for (var i = 0; i < 11; i++) Sky.Beam(canvas, new(256, 560), 180 + (i - 5) * 17, 640, 46, (i % 2 == 0 ? C("#FFC24A") : C("#FF7FA6")).WithAlpha(150));
-        // Torn paper flies about; a sheet of it has become her crown.
+        // Scraps of torn paper in the air. The idol's crown is made of paper too.
         var random = new Random(12);
         for (var i = 0; i < 34; i++)
         {
@@ -62,7 +62,7 @@ public sealed partial class Jacket
         for (var i = 0; i < 15; i++) lights.Glow(random.Next(Size), 250 + random.Next(180), 16 + random.Next(20), 16 + random.Next(20), Lights.Candy[i % 5].WithAlpha(170));
         new StandingFigure(Cast.Of(8).In(Outfit.Everyday), Poses.Shy with { HeadTurn = 1.5f, HeadTilt = 8 })
             .DrawAt(canvas, 196, 216, 0.9f, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
-        // The window she sits at, from outside.
+        // The window of the vehicle in which the idol sits, seen from outside.
         using (var side = new SKPaint { Color = C("#3FB8AC") }) canvas.DrawRect(0, 400, Size, Size, side);
         using (var frame = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke })
             foreach (var (width, color) in ((float, string)[])[(64, "#1F6E74"), (52, "#3FB8AC"), (12, "#FFF1D6")])

@@ -9,7 +9,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The chorus of a song: the show above, four lanes below.</summary>
+/// <summary>Draws the screen on which a song is played, for the help pages: the stage above, four lanes with notes below.</summary>
 public sealed class LiveScreen(SKCanvas canvas)
 {
     private readonly Painter painter = new(canvas);
@@ -17,14 +17,14 @@ public sealed class LiveScreen(SKCanvas canvas)
     public void Draw(int stage, int floor)
     {
         DrawShow(stage, floor);
-        Answer(0, Flashes.Tap);
+        DrawFlash(0, Flashes.Tap);
         foreach (var (kind, lane, depth) in ((NoteKind, int, float)[])[(NoteKind.Tap, 0, 0.4f), (NoteKind.Clap, 2, 0.54f), (NoteKind.Tap, 0, 0.68f), (NoteKind.Glissando, 3, 0.72f), (NoteKind.Tap, 2, 0.82f)])
             Put(kind, lane, depth);
         PutLong(1, 0.9f, 0.42f);
         Display();
     }
 
-    /// <summary>All but the notes and what they have brought.</summary>
+    /// <summary>Draws the stage and the lanes, but no notes, score or judgements.</summary>
     public void DrawShow(int stage, int floor)
     {
         Stage.Draw(canvas, stage);
@@ -36,8 +36,8 @@ public sealed class LiveScreen(SKCanvas canvas)
         new Lanes(canvas).Draw();
     }
 
-    /// <summary>The light of a target that was touched.</summary>
-    public void Answer(int lane, Action<SKCanvas> flash)
+    /// <summary>Draws the flash of light that appears at the target of a lane when the player touches it.</summary>
+    public void DrawFlash(int lane, Action<SKCanvas> flash)
     {
         var (x, y, _) = Lanes.At(lane, 1);
         using var place = painter.Space(SKMatrix.CreateTranslation(x, y));
@@ -47,9 +47,9 @@ public sealed class LiveScreen(SKCanvas canvas)
 
     public void Put(NoteKind kind, int lane, float depth) => Put(lane, depth, canvas => Note.Draw(canvas, kind));
 
-    /// <param name="lane">From the left.</param>
-    /// <param name="head">Where its beginning is.</param>
-    /// <param name="end">Where the finger leaves it.</param>
+    /// <param name="lane">The lane's number, from 0 on the left.</param>
+    /// <param name="head">Where the note begins: 0 is the horizon, 1 the target.</param>
+    /// <param name="end">Where the note ends and the player lifts the finger.</param>
     public void PutLong(int lane, float head, float end)
     {
         var (near, far) = (Lanes.At(lane, head), Lanes.At(lane, end));

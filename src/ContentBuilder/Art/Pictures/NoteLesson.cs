@@ -6,10 +6,13 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The song from near: one kind of note, and the finger that plays it. Drawn as wide as the lanes, with the targets at the lower edge.</summary>
+/// <summary>
+/// Draws an enlarged part of the screen on which a song is played, with a hand that shows how to play one kind of note. It is as wide as the lanes
+/// and ends below the targets.
+/// </summary>
 public sealed class NoteLesson(SKCanvas canvas)
 {
-    /// <summary>What is seen of a screen of 1280 by 720.</summary>
+    /// <summary>The visible part of the screen, which is 1280 by 720 units.</summary>
     public static readonly SKRect View = new(184, 242.4f, 1094, 720);
 
     private readonly Painter painter = new(canvas);
@@ -18,7 +21,7 @@ public sealed class NoteLesson(SKCanvas canvas)
     public void Draw(NoteKind kind)
     {
         song.DrawShow(1, 1);
-        // The show goes on behind, and takes nobody's eyes from the notes.
+        // The stage is darkened, so that the notes stand out.
         canvas.DrawRect(View, new SKPaint { Color = new(0x1B, 0x12, 0x4E, 90) });
         switch (kind)
         {
@@ -29,7 +32,7 @@ public sealed class NoteLesson(SKCanvas canvas)
                 Tap(kind, 1);
                 break;
             case NoteKind.Long:
-                song.Answer(1, Flashes.Hold);
+                song.DrawFlash(1, Flashes.Hold);
                 song.PutLong(1, 1, 0.66f);
                 Touch(1);
                 Say("hold", 1, 1);
@@ -51,12 +54,12 @@ public sealed class NoteLesson(SKCanvas canvas)
 
     private void Tap(NoteKind kind, int lane)
     {
-        song.Answer(lane, Flashes.Tap);
+        song.DrawFlash(lane, Flashes.Tap);
         song.Put(kind, lane, 1);
         Touch(lane);
     }
 
-    /// <summary>A hand comes from below and to the right, and its finger lies on a target.</summary>
+    /// <summary>Draws a hand that comes from the lower right. Its finger touches the target of a lane.</summary>
     private void Touch(int lane, byte alpha = 255)
     {
         var (x, y, _) = Lanes.At(lane, 1);

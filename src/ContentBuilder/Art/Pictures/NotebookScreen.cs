@@ -6,13 +6,15 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The notebook on its desk in the dusky room, with the signs of its programs.</summary>
+/// <summary>
+/// Draws the screen with the idols' laptop for the help pages: the laptop on its desk in the dark room, with the icons of its programs.
+/// </summary>
 internal static class NotebookScreen
 {
-    /// <summary>The width of a program's sign, and the height of the desk.</summary>
+    /// <summary>Width of a program's icon, and height of the desk.</summary>
     public const float Program = 148, Desk = 400;
 
-    /// <summary>Everything in the place that it has in the game.</summary>
+    /// <summary>Draws the whole screen, with everything at the same place as in the game.</summary>
     public static void Draw(SKCanvas canvas)
     {
         new Room(canvas).Draw();
@@ -29,7 +31,7 @@ internal static class NotebookScreen
         Bars.Header(canvas, PlayerStatus.Sample, isHome: false);
     }
 
-    /// <summary>Its sign, in a square from 0,0.</summary>
+    /// <summary>Draws the icon of a program, in a square whose upper left corner is at 0,0.</summary>
     public static void DrawProgram(SKCanvas canvas, Tone tone, IconKind icon)
     {
         var (surface, box) = (new Surface(canvas), SKRect.Create(Program, Program));
@@ -39,7 +41,7 @@ internal static class NotebookScreen
         Icon.Draw(canvas, icon, Program / 2, Program / 2 + 2, 1.95f);
     }
 
-    /// <summary>Seen from above.</summary>
+    /// <summary>Draws the top of the desk.</summary>
     public static void DrawDesk(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 2 };

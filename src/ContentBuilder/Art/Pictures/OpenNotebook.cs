@@ -6,13 +6,18 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The troupe's notebook from close by: its lower half with the keys, its lid from outside, and what one sees when that is open.</summary>
+/// <summary>
+/// Draws the idols' laptop: its lower half with the keys, its closed lid from outside, and the inside of its open lid with the screen.
+/// </summary>
 internal sealed class OpenNotebook(SKCanvas canvas)
 {
-    /// <summary>The lower half lies on the desk; its upper edge, the hinge, is as wide as the lid.</summary>
+    /// <summary>
+    /// Size of the laptop's lower half, which lies on the desk, and of its open lid. The upper edge of the lower half, the hinge, is as wide as the
+    /// lid.
+    /// </summary>
     public const float Width = 900, Depth = 178, LidWidth = 760, LidHeight = 368;
 
-    /// <summary>Between the hinge and the front edge.</summary>
+    /// <summary>Height of the laptop's keyboard side in the picture, from the hinge to the front edge.</summary>
     private const float Top = 156, Rim = 18;
 
     private static readonly Tone Shell = Tone.Distant("#D9CCFA"), Board = Tone.Distant("#F1EAFF"), Key = Tone.Distant("#FFFFFF");
@@ -27,7 +32,7 @@ internal sealed class OpenNotebook(SKCanvas canvas)
         for (var row = 0; row < 4; row++)
             for (var column = 0; column < 12; column++)
             {
-                // The lowest row has the long key in its middle.
+                // The lowest row has the space bar in the middle.
                 if (row == 3 && column is > 3 and < 9) continue;
                 var (left, width) = row == 3 && column == 3 ? (3, 6) : (column, 1);
                 var (x, y) = (0.06f + left * 0.0735f, 0.07f + row * 0.135f);
@@ -43,7 +48,7 @@ internal sealed class OpenNotebook(SKCanvas canvas)
         using (painter.Space(Lying(0.83f, 0.82f, 0.42f, -10))) Ornament.Bow(painter, Theme.Red, 0.7f, SKColors.White);
     }
 
-    /// <summary>It covers the keys; nine stars have been stuck on it.</summary>
+    /// <summary>Draws the closed lid, which covers the keys. It has a sticker for each of the nine idols.</summary>
     public void DrawLid()
     {
         Shadow();
@@ -63,7 +68,7 @@ internal sealed class OpenNotebook(SKCanvas canvas)
         using (painter.Space(Lying(0.92f, 0.26f, 1.1f, 10))) Ornament.Flower(painter, Theme.White, Theme.Yellow);
     }
 
-    /// <summary>The inner side of the lid with its bright screen.</summary>
+    /// <summary>Draws the inside of the open lid, with its bright screen.</summary>
     public void DrawScreen()
     {
         var (shell, surface) = (SKRect.Create(3, 3, LidWidth - 6, LidHeight - 3), new Surface(canvas));
@@ -99,7 +104,9 @@ internal sealed class OpenNotebook(SKCanvas canvas)
         canvas.DrawRoundRect(SKRect.Create(-2, Depth - 26, Width + 4, 30), 14, 14, paint);
     }
 
-    /// <summary>A piece of what lies flat on the desk, in shares of its width and depth.</summary>
+    /// <summary>
+    /// Returns a rectangle on the lower half of the laptop, in perspective. Its edges are shares of the lower half's width and depth.
+    /// </summary>
     private static SKPath Flat(float left, float right, float back, float front)
     {
         var ((x1, y1), (x2, _), (x3, y3), (x4, _)) = (Place(left, back), Place(right, back), Place(right, front), Place(left, front));
@@ -118,7 +125,7 @@ internal sealed class OpenNotebook(SKCanvas canvas)
         return SKMatrix.CreateRotationDegrees(turn).PostConcat(SKMatrix.CreateScale(scale, scale * 0.5f)).PostConcat(SKMatrix.CreateTranslation(px, py));
     }
 
-    /// <summary>It has a white rim, as it was cut out.</summary>
+    /// <summary>Draws a sticker with a white rim.</summary>
     private void Sticker(float x, float y, float rim, float turn, SKPath shape, Tone tone)
     {
         using var sticker = shape;

@@ -3,7 +3,7 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>A record with the song's cover on its label.</summary>
+/// <summary>Draws a vinyl record with the song's cover on its label.</summary>
 public static class Record
 {
     public const float Size = 360;
@@ -12,21 +12,20 @@ public static class Record
 
     private static readonly SKColor Vinyl = new(0x35, 0x24, 0x70), Groove = new(0x4A, 0x37, 0x8C), Sheen = new(0x9C, 0x86, 0xE8);
 
-    /// <param name="canvas">On which it fills a square of <see cref="Size"/>.</param>
-    /// <param name="cover">Draws the cover in its own size.</param>
+    /// <param name="cover">Draws the song's cover, in the size that covers have.</param>
     public static void Draw(SKCanvas canvas, Action<SKCanvas> cover)
     {
         canvas.Translate(Size / 2, Size / 2);
         using var paint = new SKPaint { IsAntialias = true, Color = Vinyl };
         canvas.DrawCircle(0, 0, Radius, paint);
-        // Light lies on the grooves in two fans that face each other.
+        // Two reflections of light on the grooves, opposite each other.
         using (var fans = SKShader.CreateSweepGradient(new(0, 0), [Sheen.WithAlpha(0), Sheen.WithAlpha(170), Sheen.WithAlpha(0), Sheen.WithAlpha(0), Sheen.WithAlpha(170), Sheen.WithAlpha(0), Sheen.WithAlpha(0)],
             [0.05f, 0.13f, 0.21f, 0.55f, 0.63f, 0.71f, 1]))
         using (var light = new SKPaint { IsAntialias = true, Shader = fans }) canvas.DrawCircle(0, 0, Radius - 4, light);
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f, Color = Groove };
         for (var radius = Label + 12; radius < Radius - 6; radius += 6.5f)
         {
-            // The pauses between the songs.
+            // The gaps between the songs are wider than the other grooves.
             line.StrokeWidth = (int)(radius / 6.5f) % 6 == 0 ? 3.4f : 1.6f;
             canvas.DrawCircle(0, 0, radius, line);
         }
@@ -37,7 +36,7 @@ public static class Record
             using var label = round.Detach();
             canvas.ClipPath(label, SKClipOperation.Intersect, true);
         }
-        // The hole lies below the face.
+        // The cover is moved so that the hole of the record is below the idol's face.
         canvas.Clear(SKColors.White);
         canvas.Scale(Label * 2 / Jacket.Size);
         canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.73f);

@@ -4,12 +4,12 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>A pinned medal with two ribbon ends, 96 across.</summary>
+/// <summary>Draws a medal with two ribbon ends, 96 units wide.</summary>
 public static class Rosette
 {
     public const float Size = 96;
 
-    /// <param name="sign">Drawn in the middle, around 0,0.</param>
+    /// <param name="sign">Draws the sign in the middle of the medal, centred on 0,0.</param>
     public static void Draw(SKCanvas canvas, Tone tone, Tone ribbon, Action<Painter> sign)
     {
         var painter = new Painter(canvas) { Line = 2 };

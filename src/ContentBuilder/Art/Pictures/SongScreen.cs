@@ -4,7 +4,9 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>Where a song is chosen: covers, titles, and what the player has made of the one in the middle.</summary>
+/// <summary>
+/// Draws the screen on which players choose a song, for the help pages: covers, titles, and the player's best result for the chosen song.
+/// </summary>
 public sealed class SongScreen(SKCanvas canvas)
 {
     private const int Lines = 5, Middle = Lines / 2;
@@ -16,7 +18,7 @@ public sealed class SongScreen(SKCanvas canvas)
     {
         surface.Round(new(0, 0, 1280, 720), 0, new(0xB6, 0xD8, 0xF8), new(0xCB, 0xEA, 0xFF));
         Bars.Header(canvas, PlayerStatus.Sample);
-        // The list has no ends: above the first song stand the last ones.
+        // The list is endless: the last songs are above the first one.
         var (all, chosen) = (StageSong.All, StageSong.All[0]);
         StageSong[] songs = [.. Enumerable.Range(0, Lines).Select(i => all[(i - Middle + Lines * all.Count) % all.Count])];
         Cover(141, 174, 150, songs[Middle - 1], Theme.Blue);

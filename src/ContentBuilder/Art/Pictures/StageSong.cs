@@ -2,13 +2,16 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>A song that can be played, by the server's tables.</summary>
-/// <param name="Id">Its number in <c>Music.txt</c>.</param>
-/// <param name="Title">As players read it.</param>
-/// <param name="Cover">What <see cref="Jacket.Draw"/> takes for it.</param>
+/// <summary>A playable song, read from the server's tables.</summary>
+/// <param name="Id">The song's id in <c>Music.txt</c>.</param>
+/// <param name="Title">The title that players see.</param>
+/// <param name="Cover">Number of the song's cover, as <see cref="Jacket.Draw"/> expects it.</param>
 public sealed record StageSong(string Id, string Title, int Cover)
 {
-    /// <summary>In the order of their table. A song without a cover that can be drawn is left out, and told by who checks the tables.</summary>
+    /// <summary>
+    /// All songs in the order of <c>Music.txt</c>. Songs without a valid cover are left out: the content builder checks the tables separately and
+    /// reports them.
+    /// </summary>
     public static IReadOnlyList<StageSong> All { get; } =
     [
         .. from song in ServerTable.Read("Music.txt")
@@ -17,11 +20,11 @@ public sealed record StageSong(string Id, string Title, int Cover)
            select new StageSong(song("MusicId"), song("Title"), cover),
     ];
 
-    /// <summary>How hard it is in a difficulty; empty where it has none.</summary>
+    /// <summary>Returns the song's level at a difficulty such as "Hard", or "" if the song can't be played at this difficulty.</summary>
     public string LevelIn(string difficulty) =>
         ServerTable.Read("Playmusic.txt").FirstOrDefault(row => row("MusicId") == Id && row("Difficulty") == difficulty)?.Invoke("Level") ?? "";
 
-    /// <summary>Those that count for an event in any difficulty.</summary>
+    /// <summary>Returns the songs that count for an event, at one or more difficulties.</summary>
     public static IReadOnlyList<StageSong> InEvent(string eventId)
     {
         var counted = ServerTable.Read("EventMusic.txt").Where(row => row("EventId") == eventId).Select(static row => row("PlaymusicId")).ToHashSet();

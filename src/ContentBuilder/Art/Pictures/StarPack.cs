@@ -5,7 +5,10 @@ using Tivane.Art.Interface.Icons;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The stars that the shop sells, in what holds so many of them; on the tiles of items.</summary>
+/// <summary>
+/// Draws the packs of stars (a currency) that the shop sells. The more stars a pack has, the larger its container. It lies on the same tile as an
+/// <see cref="Item"/>.
+/// </summary>
 public sealed class StarPack(SKCanvas canvas)
 {
     public const int Kinds = 6;
@@ -14,8 +17,7 @@ public sealed class StarPack(SKCanvas canvas)
 
     private readonly Painter painter = new(canvas) { Line = 2.6f };
 
-    /// <param name="canvas">Where it is drawn.</param>
-    /// <param name="number">From 1, the fewest.</param>
+    /// <param name="number">Size of the pack: 1 has the fewest stars, <see cref="Kinds"/> the most.</param>
     public static void Draw(SKCanvas canvas, int number) => new StarPack(canvas).Draw(number);
 
     private void Draw(int number)

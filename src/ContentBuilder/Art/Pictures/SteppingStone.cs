@@ -5,12 +5,12 @@ using Tivane.Art.Interface;
 namespace Tivane.Art.Pictures;
 
 /// <summary>
-/// The stones on the way along which cards are trained, seen from above at an angle, around 0,0. Each kind has a shape of its own. Closed ones are
-/// pale, open ones shine in their colour.
+/// Draws the stones on which a small idol walks when a card is trained, seen from above at an angle and centred on 0,0. Each kind has its own shape.
+/// Stones that are not opened yet are pale, opened ones are coloured.
 /// </summary>
 internal static class SteppingStone
 {
-    /// <summary>How much lower than wide the top of a stone looks.</summary>
+    /// <summary>Height of a stone's top as a share of its width, because it is seen at an angle.</summary>
     private const float Flat = 0.62f;
 
     private const float Height = 13;
@@ -21,7 +21,7 @@ internal static class SteppingStone
         using var outline = Outline(kind);
         var tone = isOpen ? ToneOf(kind) : Tone.Of("#ECE6FA");
         using var top = Flattened(outline, 1, 0);
-        // What it stands in.
+        // The shadow around the foot of the stone.
         painter.Glow(0, Height + 6, top.Bounds.Width * 0.62f, top.Bounds.Height * 0.72f, new(0x4A, 0x38, 0x8C, 90));
         using (var foot = Flattened(outline, 1, Height))
         {
@@ -40,7 +40,7 @@ internal static class SteppingStone
         }
     }
 
-    /// <summary>What a stone brings, as it is painted on its top.</summary>
+    /// <summary>Draws the symbol on the top of a stone, which shows what the player gets for opening it.</summary>
     public static void DrawSign(SKCanvas canvas, string kind, bool isOpen)
     {
         var painter = new Painter(canvas);
@@ -59,7 +59,7 @@ internal static class SteppingStone
         if (kind == "Story") painter.Stroke("0,-8 0,13", 2.6f, isOpen ? ToneOf(kind).Base : SKColors.White, null, static _ => 1);
     }
 
-    /// <summary>A band of light across the water, of any length.</summary>
+    /// <summary>Draws the road between two stones: a band of light that can have any length.</summary>
     public static void DrawRoad(SKCanvas canvas, SKRect box, string color)
     {
         var surface = new Surface(canvas);
@@ -76,7 +76,7 @@ internal static class SteppingStone
         surface.Round(band, width / 2, core);
     }
 
-    /// <summary>Lies around a stone that is about to be paid for, in the colour in which prices stand.</summary>
+    /// <summary>Draws a red outline around a stone that the player is about to pay for. Prices are shown in the same red.</summary>
     public static void DrawLight(SKCanvas canvas, string kind)
     {
         using var outline = Outline(kind);
@@ -95,7 +95,9 @@ internal static class SteppingStone
         }
     }
 
-    /// <summary>The same on both sides of a road, whose own colour is seen between them.</summary>
+    /// <summary>
+    /// Draws red lines along both sides of a road whose stone the player is about to pay for. The road's own colour stays visible between them.
+    /// </summary>
     public static void DrawRoadLight(SKCanvas canvas, SKRect box)
     {
         var band = new SKRect(box.Left + 8, box.MidY - 10, box.Right - 8, box.MidY + 10);
@@ -109,7 +111,7 @@ internal static class SteppingStone
         }
     }
 
-    /// <summary>A star on the road to a branch.</summary>
+    /// <summary>Draws a small star. A row of them forms the road to a stone beside the main road.</summary>
     public static void DrawStep(SKCanvas canvas, SKRect box, string color)
     {
         canvas.Translate(box.MidX, box.MidY);
@@ -120,7 +122,7 @@ internal static class SteppingStone
         painter.Fill(star, color switch { "White" => SKColors.White, "Yellow" => new(0xFF, 0xE0, 0x70), _ => new(0xE4, 0xDB, 0xFA) });
     }
 
-    /// <summary>Stands behind the last stone, whose middle is at 0,0.</summary>
+    /// <summary>Draws the gate that stands behind the last stone. The middle of that stone is at 0,0.</summary>
     public static void DrawGoal(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 1.8f };

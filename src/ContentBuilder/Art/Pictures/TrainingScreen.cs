@@ -6,7 +6,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>The stones along which a card is trained, and what they take.</summary>
+/// <summary>Draws the screen on which cards are trained, for the help pages: the stones, and what the next one costs.</summary>
 internal sealed class TrainingScreen(SKCanvas canvas)
 {
     private const float Road = 434, Step = 170, Rise = 105;

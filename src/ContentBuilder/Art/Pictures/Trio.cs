@@ -5,16 +5,17 @@ using Tivane.Art.Idols.Head;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>Three idols on a photograph that ends above their elbows: shoulders and sleeves are whole, and no hand lies there without its arm.</summary>
+/// <summary>
+/// Draws three idols with lowered arms. The pictures that use them end above the elbows, so that no hand is visible without its arm.
+/// </summary>
 public static class Trio
 {
-    /// <summary>How far the photograph reaches below the middle face, in the units of figures.</summary>
+    /// <summary>Distance from the middle idol's face to the lower edge of the picture, in head units.</summary>
     public const float Down = 245;
 
-    /// <param name="canvas">Where they are drawn.</param>
-    /// <param name="x">Where the face of the one in the middle lies.</param>
-    /// <param name="y">Counted from above.</param>
-    /// <param name="scale">Hers; the others stand a little further back.</param>
+    /// <param name="x">Position (x) of the middle idol's face.</param>
+    /// <param name="y">Height (y) of the middle idol's face.</param>
+    /// <param name="scale">Scale of the middle idol. The other two stand a little farther back.</param>
     public static void Draw(SKCanvas canvas, float x, float y, float scale, int left, int middle, int right)
     {
         StandingFigure.DrawTogether(canvas, Of(left, -200, 26, 0.89f, 0.7f, 5), Of(right, 200, 26, 0.89f, -0.7f, -5), Of(middle, 0, 0, 1, -0.3f, 3));

@@ -6,24 +6,24 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Pictures;
 
-/// <summary>Where wishes are written: a desk under the open sky, and the sealed letters that come to it.</summary>
+/// <summary>Draws the pictures for drawing cards in a lottery: a desk under the open sky, and the sealed letters that contain the cards.</summary>
 public static class WritingDesk
 {
-    /// <summary>The desk's far edge lies so far below the upper edge of its picture; the lamp reaches above it.</summary>
+    /// <summary>Height (y) of the desk's far edge in its picture. The lamp extends above it.</summary>
     private const float Edge = 250;
 
     private static readonly Tone[] Waxes = [Tone.Of("#EFE6DA"), Tone.Of("#B4CCF4"), Theme.Gold, Tone.Of("#FF8FAF"), Tone.Of("#C59CFF")];
 
     private static readonly SKColor[] Rainbow = [new(0xFF, 0x8F, 0xB4), new(0xFF, 0xD8, 0x73), new(0x86, 0xE8, 0xCC), new(0x7F, 0xC8, 0xFF), new(0xC9, 0xA6, 0xFF), new(0xFF, 0x8F, 0xB4)];
 
-    /// <summary>From the glow on the horizon up to where there are only stars.</summary>
+    /// <summary>Draws the night sky, with a glow at the horizon and only stars at the top.</summary>
     public static void NightSky(SKCanvas canvas, float width, float height)
     {
         var painter = new Painter(canvas);
         using (var shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height), [new(0x15, 0x0E, 0x42), new(0x22, 0x16, 0x60), new(0x31, 0x22, 0x82), new(0x4D, 0x38, 0xAE), new(0x86, 0x5C, 0xCE), new(0xE0, 0x8E, 0xC8), new(0xFF, 0xC4, 0xB4)], [0, 0.3f, 0.52f, 0.64f, 0.72f, 0.79f, 0.86f], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(0, 0, width, height, paint);
         var lights = new Lights(canvas);
-        // The river of stars, from the lower left to the upper right.
+        // The Milky Way, from the lower left to the upper right.
         for (var i = 0; i < 14; i++)
         {
             var way = i / 13f;
@@ -46,9 +46,8 @@ public static class WritingDesk
         canvas.Restore();
     }
 
-    /// <summary>1280 by 720: the desk fills the lower part, its middle is free.</summary>
-    /// <param name="canvas">Where it is drawn.</param>
-    /// <param name="isNight">The things on it are dark against the sky, until the lamp shines.</param>
+    /// <summary>Draws the desk, 1280 by 720 units. It fills the lower part of the picture; its middle is free for the letters.</summary>
+    /// <param name="isNight">Whether the desk and the things on it are dark, as before the lamp is switched on.</param>
     public static void Draw(SKCanvas canvas, bool isNight)
     {
         using var dusk = SKColorFilter.CreateColorMatrix([0.62f, 0.06f, 0.04f, 0, -0.02f, 0.05f, 0.50f, 0.08f, 0, -0.03f, 0.08f, 0.12f, 0.72f, 0, 0.05f, 0, 0, 0, 1, 0]);
@@ -64,7 +63,7 @@ public static class WritingDesk
         canvas.Restore();
     }
 
-    /// <summary>What the lamp lights up, to be added: the same place as the desk's.</summary>
+    /// <summary>Draws the light of the lamp. The game puts this picture over that of the desk and adds its colours.</summary>
     public static void LampLight(SKCanvas canvas)
     {
         var lights = new Lights(canvas);
@@ -80,7 +79,7 @@ public static class WritingDesk
         lights.Glow(560, 520, 430, 150, new(0xFF, 0xB4, 0x60, 56));
     }
 
-    /// <summary>A letter's back, around 0,0 and 240 by 160; its seal lies at 0,14.</summary>
+    /// <summary>Draws the back of a letter, 240 by 160 units, centred on 0,0. Its seal belongs at 0,14.</summary>
     public static void Envelope(SKCanvas canvas)
     {
         var surface = new Surface(canvas);
@@ -110,9 +109,10 @@ public static class WritingDesk
             using (painter.Space(SKMatrix.CreateTranslation(x, 58))) using (var star = Ornament.Star(8)) painter.Fill(star, new(0xF6, 0xC6, 0xD2));
     }
 
-    /// <summary>Wax with a star pressed into it, around 0,0 and 68 wide.</summary>
-    /// <param name="canvas">Where it is drawn.</param>
-    /// <param name="grade">Paper, silver, gold, rose gold or rainbow; -1 while nobody knows.</param>
+    /// <summary>Draws a wax seal with a star, 68 units wide, centred on 0,0.</summary>
+    /// <param name="grade">
+    /// The rarity of the card in the letter: 0 is paper, then silver, gold, rose gold and rainbow (4). −1 while the rarity is still a secret.
+    /// </param>
     public static void Seal(SKCanvas canvas, int grade)
     {
         var painter = new Painter(canvas) { Line = 2.4f };
@@ -134,7 +134,7 @@ public static class WritingDesk
         painter.Glow(-13, -16, 9, 6, SKColors.White.WithAlpha(grade < 0 ? (byte)120 : (byte)230));
     }
 
-    /// <summary>Light that breaks through a seal, to be added.</summary>
+    /// <summary>Draws light that breaks through a seal. The game adds its colours to the seal.</summary>
     public static void Cracks(SKCanvas canvas)
     {
         var painter = new Painter(canvas);
@@ -145,7 +145,7 @@ public static class WritingDesk
         }
     }
 
-    /// <summary>The night tears open, 260 by 960, to be added.</summary>
+    /// <summary>Draws a bright tear in the night sky, 260 by 960 units. The game adds its colours to the sky.</summary>
     public static void Rift(SKCanvas canvas)
     {
         var lights = new Lights(canvas);
@@ -156,14 +156,16 @@ public static class WritingDesk
             painter.Stroke(way, width, colour, null, static t => MathF.Pow(MathF.Sin(MathF.PI * (0.04f + 0.92f * t)), 0.8f));
     }
 
-    /// <summary>Beams to all sides, 720 by 720, to be added and tinted.</summary>
+    /// <summary>Draws beams of light in all directions, 720 by 720 units. The game tints them and adds their colours to what lies below.</summary>
     public static void Rays(SKCanvas canvas)
     {
         for (var i = 0; i < 16; i++) Sky.Beam(canvas, new(360, 360), i * 22.5f + i % 3 * 4, 356, 34 + i % 3 * 14, SKColors.White.WithAlpha((byte)(150 + i % 2 * 70)));
         new Lights(canvas).Glow(360, 360, 200, 200, SKColors.White.WithAlpha(210));
     }
 
-    /// <summary>From friends: a picture of a sunny day, around 0,0 and 260 by 176.</summary>
+    /// <summary>
+    /// Draws a postcard with a sunny landscape, 260 by 176 units, centred on 0,0. It replaces the letter when cards are drawn with friend points.
+    /// </summary>
     public static void Postcard(SKCanvas canvas)
     {
         var (surface, painter, box) = (new Surface(canvas), new Painter(canvas) { Line = 2.4f }, SKRect.Create(-130, -88, 260, 176));
@@ -183,7 +185,7 @@ public static class WritingDesk
         painter.Glow(-8, -9, 7, 5, SKColors.White.WithAlpha(220));
     }
 
-    /// <summary>Somebody has begun to write on it; around 0,0 and 60 by 80.</summary>
+    /// <summary>Draws a sheet of paper with some lines of writing, 60 by 80 units, centred on 0,0.</summary>
     public static void Sheet(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 1.6f };
