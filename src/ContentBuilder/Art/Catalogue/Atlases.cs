@@ -1,6 +1,6 @@
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Textures shared by pictures that are seen together.</summary>
+/// <summary>Paths of the textures that several pictures share. Pictures that are shown at the same time are in the same texture.</summary>
 internal static class Atlases
 {
     public const string Interface = "Tivane/Common/Image/Interface.atlas";

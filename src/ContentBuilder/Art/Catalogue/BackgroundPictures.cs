@@ -5,7 +5,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What fills the whole screen, up to its greatest height.</summary>
+/// <summary>Backgrounds that fill the whole screen, even on the highest screens.</summary>
 internal static class BackgroundPictures
 {
     public static IEnumerable<Picture> All =>
@@ -14,7 +14,7 @@ internal static class BackgroundPictures
         Background("seaside", canvas => new Seaside(canvas).Draw()),
         Background("sports_field", canvas => new SportsField(canvas).Draw()),
         Background("sky", TitleSky.DrawBehind),
-        // Lies before the idols on the sky, its middle 280 below that of the screen.
+        // Clouds in front of the feet of idols who stand in the sky. Scenes place this picture 280 units below the middle of the screen.
         new("Tivane/Common/Image/Background/clouds.png", 1280, 400, canvas =>
         {
             canvas.Translate(0, 400 - Backdrop.Bottom);
@@ -27,7 +27,7 @@ internal static class BackgroundPictures
             StageFloor.Draw(canvas, 1);
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], 5).Draw(new(-20, 466, 1300, Backdrop.Bottom), 9);
         }),
-        // White, to be tinted: behind everything that has to be read.
+        // Background for screens with much text. It is nearly white, because scenes tint it.
         Background("paper", Paper.Draw),
     ];
 

@@ -6,7 +6,7 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The open bag in which a player finds all that he owns.</summary>
+/// <summary>The picture of an open bag, the background of the screen that lists the player's items.</summary>
 internal static class BagPictures
 {
     private const float Width = 980, Height = 560, Opening = 34, Hem = 44;
@@ -29,21 +29,21 @@ internal static class BagPictures
         }
         foreach (var side in (float[])[-1, 1])
         {
-            // Where the handle in front is sewn on.
+            // The patch with which the front handle is sewn to the bag.
             using var patch = Curve.Closed("-25,0! 25,0! 25,58! 0,72! -25,58!", p => new(Width / 2 + side * 318 + p.X, Opening + 10 + p.Y));
             painter.Shape(patch, handle, 5);
             using var at = painter.Space(SKMatrix.CreateTranslation(Width / 2 + side * 318, Opening + 40));
             using var heart = Ornament.Heart(12);
             painter.Shape(heart, Theme.Red, 3);
         }
-        // What it holds lies on white.
+        // White paper on the front of the bag. The game lists the items on it.
         var paper = new SKRect(38, Opening + Hem + 26, Width - 38, Height - 30);
         var surface = new Surface(canvas);
         surface.Round(Surface.Inset(paper, -5), 33, cloth.Shade);
         surface.Round(paper, 28, SKColors.White, new SKColor(0xF4, 0xF0, 0xFF));
     }
 
-    /// <summary>From one side to the other, above the opening.</summary>
+    /// <summary>Draws a handle from one side of the bag to the other, above its opening.</summary>
     private static void Handle(Painter painter, Tone tone, float top, float reach)
     {
         Points way = $"{Width / 2 - reach},{Opening + 40} {Width / 2 - reach + 6},{top + 40} {Width / 2 - reach + 70},{top} {Width / 2 + reach - 70},{top} {Width / 2 + reach - 6},{top + 40} {Width / 2 + reach},{Opening + 40}";
@@ -51,7 +51,7 @@ internal static class BagPictures
         painter.Shape(band, tone, 5);
     }
 
-    /// <summary>Some of it looks out.</summary>
+    /// <summary>Draws some things that stick out of the bag.</summary>
     private static void Things(Painter painter)
     {
         var things = new Belongings(painter);

@@ -10,14 +10,14 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The bookshelf, and what its books are made of: covers, paper, photographs, and pencil where something is missing.</summary>
+/// <summary>Pictures of the bookshelf and its books: covers, paper, photographs, and pencil drawings in place of missing photographs.</summary>
 internal static class BookPictures
 {
     private const float PhotoWidth = 288, PhotoHeight = 372, FaceSize = 148, ThumbnailWidth = 360, ThumbnailHeight = 203;
 
     private static readonly SKColor Cream = new(0xFF, 0xFD, 0xF6), Pencil = new(0xA9, 0x9C, 0xC8);
 
-    /// <summary>How each idol has herself photographed, from the first on.</summary>
+    /// <summary>The pose of each idol on her photograph, in the order of the idols' ids.</summary>
     private static readonly Pose[] poses = [Poses.Wave, Poses.Gentle, Poses.Proud, Poses.Curtsy, Poses.Cheer, Poses.Shy, Poses.Point, Poses.Read, Poses.Peace];
 
     public static IEnumerable<Picture> All =>
@@ -25,7 +25,7 @@ internal static class BookPictures
         new("Tivane/Book/shelf.png", Bookshelf.Width, Bookshelf.Height, static canvas => new Bookshelf(canvas).Draw()) { Reach = 24, Scale = 1.5f },
         Of("idol_file", Bookshelf.BookWidth, Bookshelf.BookHeight, static (canvas, _) => new Bookshelf(canvas).IdolFile()) with { Reach = 6 },
         Of("still_album", Bookshelf.BookWidth, Bookshelf.BookHeight, static (canvas, _) => new Bookshelf(canvas).StillAlbum()) with { Reach = 6 },
-        // White, to be tinted.
+        // The cover is white, because the game tints it.
         Of("cover", 200, 200, Cover) with { Reach = 30, Border = new Vector4(60) },
         Of("paper", 160, 160, Sheet) with { Reach = 16, Border = new Vector4(50) },
         Of("tab_on", 120, 46, static (canvas, box) => Tab(canvas, box, Cream)) with { Border = new(26, 0, 26, 0), Reach = 4 },
@@ -35,7 +35,7 @@ internal static class BookPictures
         Of("star_on", 26, 26, static (canvas, box) => Star(canvas, box, isLit: true)) with { Reach = 3 },
         Of("star_off", 26, 26, static (canvas, box) => Star(canvas, box, isLit: false)) with { Reach = 3 },
         Of("print", 60, 60, Print) with { Border = new Vector4(20), Reach = 14 },
-        // Hold a picture by its four corners, in any size.
+        // Photo corners, which can be stretched to hold a picture of any size.
         Of("corners", 100, 100, static (canvas, box) => new Bookshelf(canvas).Corners(box, new(0xC9, 0xB8, 0xF0), 18)) with { Border = new Vector4(34), Reach = 8 },
         Of("missing", 160, 200, static (canvas, box) => Missing(canvas, box, 13)) with { Reach = 4 },
         Of("missing_still", ThumbnailWidth, ThumbnailHeight, static (canvas, box) => Missing(canvas, box, 4)) with { Reach = 4 },
@@ -58,7 +58,7 @@ internal static class BookPictures
         surface.Edge(Surface.Inset(box, 8), 19, SKColors.White.WithAlpha(170), 2);
     }
 
-    /// <summary>A sheet with a dog's ear.</summary>
+    /// <summary>Draws a sheet of paper with a folded corner.</summary>
     private static void Sheet(SKCanvas canvas, SKRect box)
     {
         const float Ear = 26;
@@ -108,7 +108,7 @@ internal static class BookPictures
         canvas.DrawPath(star, paint);
     }
 
-    /// <summary>Somebody has drawn where it will be, by hand and more than once.</summary>
+    /// <summary>Draws the placeholder of a missing photograph: an outline sketched twice with a pencil.</summary>
     private static void Missing(SKCanvas canvas, SKRect box, int seed)
     {
         var random = new Random(seed);
@@ -125,7 +125,7 @@ internal static class BookPictures
         canvas.Restore();
     }
 
-    /// <summary>As it lies in her file.</summary>
+    /// <summary>Returns the large photograph of an idol, for her own page of the book.</summary>
     private static Picture Photo(Idol idol) => new($"Tivane/Book/Photo/{idol.Id}.png", PhotoWidth, PhotoHeight, (canvas, box) =>
     {
         Printed(canvas, box, idol, 12);
@@ -135,7 +135,7 @@ internal static class BookPictures
     })
     { Atlas = "Tivane/Book/Photo.atlas", Scale = 1.5f, Reach = 10 };
 
-    /// <summary>Among those of all others.</summary>
+    /// <summary>Returns the small photograph of an idol, for the page of the book that lists all idols.</summary>
     private static Picture Face(Idol idol) => new($"Tivane/Book/Face/{idol.Id}.png", FaceSize, FaceSize, (canvas, box) =>
     {
         Printed(canvas, box, idol, 8);
@@ -144,7 +144,7 @@ internal static class BookPictures
     })
     { Atlas = "Tivane/Book/Book.atlas", Reach = 10 };
 
-    /// <summary>The white paper of a photograph.</summary>
+    /// <summary>Draws the white paper of a photograph.</summary>
     private static void Print(SKCanvas canvas, SKRect box)
     {
         var surface = new Surface(canvas);
@@ -152,7 +152,10 @@ internal static class BookPictures
         surface.Round(box, 5, SKColors.White);
     }
 
-    /// <summary>Until the canvas is restored, only the picture inside the white border can be drawn on.</summary>
+    /// <summary>
+    /// Draws a photograph with a background in the idol's colour, and clips the canvas to the area inside its white border. The caller draws the
+    /// idol, then restores the canvas.
+    /// </summary>
     private static void Printed(SKCanvas canvas, SKRect box, Idol idol, float border)
     {
         Print(canvas, box);

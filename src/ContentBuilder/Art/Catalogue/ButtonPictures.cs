@@ -4,8 +4,8 @@ using Tivane.Art.Interface;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// Buttons without their labels: <c>blue.png</c>, <c>blue_pressed.png</c> and so on, and one <c>disabled.png</c> for all. Those that carry a symbol
-/// beside the words take <c>blue_plain.png</c>, <c>blue_plain_pressed.png</c>, which have no stars.
+/// Pictures of buttons without labels: <c>blue.png</c>, <c>blue_pressed.png</c> and so on, and one <c>disabled.png</c> for all colours. Buttons with
+/// an icon beside the label use <c>blue_plain.png</c> and <c>blue_plain_pressed.png</c>, which have no stars.
 /// </summary>
 internal static class ButtonPictures
 {
@@ -21,7 +21,8 @@ internal static class ButtonPictures
         Whole("live", 132, Bars.LiveButton),
     ];
 
-    // The ends hold the corner and the star. Upwards the whole is stretched: a star in a stretched middle would burst before the corners look odd.
+    // The left and right ends keep their size, because they contain the corners and the stars. In height, the whole picture is stretched: with an
+    // upper and a lower border, only the middle would be, which would distort the stars more.
     private static Picture Of(string name, ButtonColor color, ButtonState state, bool hasStars) =>
         new($"Tivane/Common/Image/Button/{name}.png", 96, 64, (canvas, box) => Button.DrawSurface(canvas, box, color, state, hasStars))
         {

@@ -7,7 +7,8 @@ using Tivane.Art.Interface;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// The cards of the gallery's album: <c>72.png</c> is the picture alone, to lie in one of the frames, <c>72_small.png</c> a whole card for a list.
+/// Pictures of cards for the sample view GalleryView: <c>72.png</c> is a card's picture alone, to be combined with a frame; <c>72_small.png</c> is a
+/// complete card for lists.
 /// </summary>
 internal static class CardPictures
 {
@@ -42,7 +43,7 @@ internal static class CardPictures
             new Card(Scenes.Of(scene), rarity).Draw(canvas, view);
         });
 
-    /// <summary>A frame whose corners keep their size around a picture of any.</summary>
+    /// <summary>Returns the frame of a card. It can be stretched around a picture of any size; its corners keep their size.</summary>
     private static Picture Rim(Rarity rarity) =>
         new($"Tivane/Gallery/Card/frame_{rarity.ToString().ToLowerInvariant()}.png", Rimmed, Rimmed, canvas =>
         {

@@ -3,12 +3,12 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The news of the gallery's club, and its members in the size in which they stand there.</summary>
+/// <summary>Pictures for the page Club of the sample view GalleryView: news banners, and the members' figures.</summary>
 internal static class ClubPictures
 {
     private const float Width = 648, Height = Width * EventBanner.Height / EventBanner.Width;
 
-    /// <summary>Beside the figures of the home screen.</summary>
+    /// <summary>Scale of the members' figures, relative to those of the home screen.</summary>
     private const float Small = 0.62f;
 
     private static readonly (string Title, string When, int[] Idols)[] News =

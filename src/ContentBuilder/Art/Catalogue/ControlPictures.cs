@@ -4,7 +4,7 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Tabs, toggles, gauges, sliders, scroll bars, text fields, badges.</summary>
+/// <summary>Pictures of tabs, toggles, gauges, sliders, scroll bars, text fields and badges.</summary>
 internal static class ControlPictures
 {
     public static IEnumerable<Picture> All =>
@@ -27,7 +27,10 @@ internal static class ControlPictures
         Control("Badge/rank", 88, 88, (canvas, box) => Bars.RankStar(canvas, box.MidX, box.MidY)),
     ];
 
-    /// <summary>A track, and what fills it in each colour: one stripe between round ends, to be repeated.</summary>
+    /// <summary>
+    /// Returns the pictures of a gauge: its track, and its filling in each colour. The filling has a single stripe between round ends; the game
+    /// repeats it over the length of the gauge.
+    /// </summary>
     private static IEnumerable<Picture> Gauge(string name, float height)
     {
         yield return Lying(name + "track", height * 3, height, Controls.GaugeTrack);
@@ -37,7 +40,7 @@ internal static class ControlPictures
             yield return Control(name + tone, stripe * 2, fill, (canvas, box) => Controls.GaugeFill(canvas, box, colors)) with { Border = new(stripe / 2, 0, stripe / 2, 0) };
     }
 
-    /// <summary>With round ends, to be stretched sideways.</summary>
+    /// <summary>Returns a picture with round ends that can be stretched horizontally.</summary>
     private static Picture Lying(string name, float width, float height, Action<SKCanvas, SKRect> draw) =>
         Control(name, width, height, draw) with { Border = new Vector4(1, 0, 1, 0) * (height / 2 + 2) };
 

@@ -10,12 +10,15 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What a monitor shows while a card's skill acts: its idol, close up and in her colour. Each row of the server's cards has one; both forms share it.</summary>
+/// <summary>
+/// The films that the monitors of a stage show while a card's skill acts: a close-up of its idol on her colour. There is one for each row of the
+/// server's card table, which both forms of the card share.
+/// </summary>
 internal static class CutInFilms
 {
     private const float Seconds = 2;
 
-    /// <summary>In her café nobody may film: a live must do without the film of some card.</summary>
+    /// <summary>Id of a card that has no film on purpose, so that there is always a live in which the game has to cope with a missing film.</summary>
     private const string Unfilmed = "100802";
 
     public static IEnumerable<Film> All =>
@@ -36,19 +39,19 @@ internal static class CutInFilms
         var (lights, painter) = (new Lights(canvas), new Painter(canvas));
         lights.Glow(box.MidX, box.MidY, 150, 130, idol.Key.WithAlpha(200));
         for (var i = 0; i < 10; i++) Sky.Beam(canvas, new(box.MidX, box.MidY + 20), i * 36, 240, 24, Tone.Of(idol.Key).Light.WithAlpha(90));
-        // She comes up quickly, then nods along.
+        // The idol moves up quickly at the beginning, then nods with the music.
         var arrival = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
         var nod = MathF.Sin(time * MathF.Tau);
-        // The film shows little more than her face, so her hands stay out of it.
+        // This pose has lowered arms, because the film shows little more than the idol's face.
         new StandingFigure(idol, Poses.Shy with { HeadTurn = scene.Pose.HeadTurn, HeadTilt = scene.Pose.HeadTilt * 0.5f + 5 * nod })
             .DrawAt(canvas, box.MidX, box.MidY + 8 + 60 * (1 - arrival) + 3 * MathF.Abs(nod), 0.75f, Face(scene, time));
         Sparks(painter, idol, time);
-        // It begins with a glint, through which she is seen already, and ends in her colour.
+        // The film begins with a half-transparent white flash, and fades out to the idol's colour.
         var veil = Math.Max(0.45f * (1 - time / 0.15f), (time - (Seconds - 0.15f)) / 0.15f);
         if (veil > 0) canvas.DrawColor((time < 1 ? SKColors.White : idol.Key).WithAlpha((byte)(200 * Math.Min(1, veil))), SKBlendMode.SrcOver);
     }
 
-    /// <summary>She sings, and winks at the end.</summary>
+    /// <summary>Returns the idol's expression at a time: she sings, and smiles with closed eyes at the end.</summary>
     private static Expression Face(Scene scene, float time)
     {
         var mouth = ((int)(time * 6) % 3) switch { 0 => MouthState.Wide, 1 => MouthState.Open, _ => MouthState.Small };

@@ -7,7 +7,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The house in which the idols live. Its rooms are seen from afar and from near.</summary>
+/// <summary>Pictures of the dormitory where the idols live: its garden, the house and the rooms.</summary>
 internal static class DormitoryPictures
 {
     private const float Width = 262, Height = 176;
@@ -37,7 +37,7 @@ internal static class DormitoryPictures
         { Atlas = Atlases.Home, Reach = 8 },
     ];
 
-    /// <summary>Nobody lives here yet.</summary>
+    /// <summary>Draws the closed shutter of a room in which no idol lives yet.</summary>
     private static void Shutter(SKCanvas canvas, SKRect box)
     {
         var painter = new Painter(canvas) { Line = 1.6f };

@@ -8,7 +8,9 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The screens of events, by their ids: the poster that one has grown from, its signs on other screens, and its rules.</summary>
+/// <summary>
+/// Pictures of events, in folders named by the event's id: the background of its screen, its icons on other screens, and its rules.
+/// </summary>
 internal static class EventPictures
 {
     public const string LastTramId = "800000001";
@@ -28,7 +30,7 @@ internal static class EventPictures
             Sky.Glints(new(canvas), new(0, -60, 1280, 260), 34, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
         })
         { Scale = 1 },
-        // It waits above the bay, and most of its windows are empty yet.
+        // The tram with only three idols in it so far.
         new($"{Folder}/tram.png", 1280 * TramScale, 560 * TramScale, static canvas =>
         {
             canvas.Scale(TramScale);
@@ -38,7 +40,7 @@ internal static class EventPictures
         { Reach = 80 },
         new($"{Folder}/lantern.png", 64, 80, static canvas => Lantern(new(canvas), 32, 40, 1.3f)) { Reach = 24 },
         Sign("home"), Sign("live"),
-        // Its name stands below.
+        // The event's logo without its name, which is a text below it.
         new($"{Folder}/icon_event_logo.png", 360, 120, static canvas => Plate(canvas, 360, 120, [(38, 42, 0.9f), (62, 86, 0.5f), (118, 22, 0.45f), (246, 20, 0.5f), (324, 38, 1), (302, 86, 0.55f)], static canvas =>
         {
             canvas.Translate(71, 12);
@@ -51,7 +53,7 @@ internal static class EventPictures
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
 
-    /// <summary>Lanterns rise by the sea, and the tram waits for whoever is still on the way.</summary>
+    /// <summary>Draws the event's poster: a bay at night with rising lanterns, and the waiting tram.</summary>
     public static void LastTram(SKCanvas canvas)
     {
         StoryPlace.All[StoryPlace.Night + 1](canvas);
@@ -67,7 +69,7 @@ internal static class EventPictures
     })
     { Reach = 8 };
 
-    /// <summary>The night with its lanterns, in a white frame.</summary>
+    /// <summary>Draws the night sky with lanterns in a white frame, as the background of the event's icons.</summary>
     private static void Plate(SKCanvas canvas, float width, float height, (float X, float Y, float Size)[] lanterns, Action<SKCanvas>? scene = null)
     {
         var painter = new Painter(canvas);
@@ -96,7 +98,7 @@ internal static class EventPictures
         const float Largest = 208, Gap = 26, Above = 308;
         Night(canvas);
         var songs = StageSong.InEvent(LastTramId);
-        // Many lie in several rows, in as many as let them be largest.
+        // The songs' covers lie in as many rows as make them largest.
         var (rows, size) = Enumerable.Range(1, 4)
             .Select(rows => (rows, MathF.Min(Largest, MathF.Min((HelpPictures.Width - 2 * Gap) / Across(rows), Above / rows) - Gap))).MaxBy(static way => way.Item2);
         int Across(int rows) => Math.Max(1, (songs.Count + rows - 1) / rows);
@@ -115,7 +117,7 @@ internal static class EventPictures
         }
     }
 
-    /// <summary>The three items that it gives most often.</summary>
+    /// <summary>Returns the three items that are most frequent among the event's rewards.</summary>
     private static ItemKind[] Rewards(string eventId) =>
     [
         .. (from reward in ServerTable.Read("EventReward.txt")

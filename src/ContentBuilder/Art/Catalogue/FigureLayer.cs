@@ -4,10 +4,16 @@ using Tivane.Art.Idols;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>One of the layers of a standing idol. All have one size with her face in the middle, so that they lie over one another by themselves.</summary>
+/// <summary>
+/// Creates the pictures of a standing idol's layers. All have the same size, with her face in the middle, so that they fit when the game draws them
+/// at the same position.
+/// </summary>
 internal static class FigureLayer
 {
-    /// <summary>From the face to the sides, and down to where something hides the rest, in the units of figures.</summary>
+    /// <summary>
+    /// Distances from the idol's face to the left and right edge and to the lower edge of the picture, in head units. What is below is always hidden
+    /// by something else.
+    /// </summary>
     private const float Side = 340, Down = 860;
 
     public static Picture Of(string path, StandingFigure figure, float scale, Action<StandingFigure, SKCanvas> draw)

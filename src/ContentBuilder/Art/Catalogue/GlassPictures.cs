@@ -5,8 +5,8 @@ using Tivane.Art.Interface;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// The gallery's magic wands, whose heads are glasses to look through: the white shape of a glass, for a mask, the wand that goes around it, and
-/// a small one for a button.
+/// Pictures for the sample view GalleryView: magic wands with a lens that shows the picture behind it enlarged. Each has the white shape of the lens
+/// for a mask, the wand around it, and a small icon for its button.
 /// </summary>
 internal static class GlassPictures
 {
@@ -21,7 +21,7 @@ internal static class GlassPictures
 
     private static IEnumerable<Picture> Glass(string name, SKPath shape, Tone tone) =>
     [
-        // Its edge lies below the wand's, so that it need not be fine.
+        // This mask needs no high resolution, because the wand covers its edge.
         Around(name, painter => painter.Fill(shape, SKColors.White)) with { Scale = 1 },
         Around(name + "_wand", painter => Wand(painter, shape, tone)) with { Reach = Handle },
         new($"Tivane/Gallery/Glass/{name}_icon.png", Icon, Icon, canvas =>

@@ -5,7 +5,9 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The pages that explain a screen: the screen itself, darkened around what the page is about, and a sentence or two.</summary>
+/// <summary>
+/// Pictures of the help pages. Each shows a screen that is darkened except for the part that the page explains, and one or two sentences.
+/// </summary>
 internal static class HelpPictures
 {
     public const float Width = 800, Height = 420;
@@ -45,7 +47,7 @@ internal static class HelpPictures
         Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here,", "and it plays on while you look around."),
         Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show every Monday.", "Write to us, and your letter may be read!"),
         Page("NotePC/3", NotebookScreen.Draw, SKRect.Create(768, 198, 168, 228), isBelow: true, "What do idols do all day?", "Have a look, and leave them a heart!"),
-        // Around what is to be touched, and above it.
+        // The frame around a button that the tutorial asks the player to touch, and the arrow above it.
         new("Tivane/View/Tutorial/Image/guide_frame.png", 96, 96, static (canvas, box) =>
         {
             var surface = new Surface(canvas);
@@ -69,7 +71,7 @@ internal static class HelpPictures
 
     private static void Songs(SKCanvas canvas) => new SongScreen(canvas).Draw();
 
-    /// <summary>A kind of note, and how it is played.</summary>
+    /// <summary>Returns the help page that shows how to play one kind of note.</summary>
     private static Picture Note(string name, NoteKind kind, params string[] words) => Page(name, canvas =>
     {
         canvas.Scale(Width / NoteLesson.View.Width);
@@ -77,14 +79,15 @@ internal static class HelpPictures
         new NoteLesson(canvas).Draw(kind);
     }, isBelow: false, words);
 
-    /// <param name="name">Folder and number.</param>
+    /// <param name="name">Folder and number of the page.</param>
     /// <param name="screen">Draws a screen of 1280 by 720.</param>
-    /// <param name="light">What stays bright of it.</param>
-    /// <param name="isBelow">The words stand at the lower edge.</param>
-    /// <param name="words">Line by line.</param>
+    /// <param name="light">The area of the screen that stays bright.</param>
+    /// <param name="isBelow">Whether the text is at the lower edge of the page instead of the upper one.</param>
+    /// <param name="words">The text, line by line.</param>
     private static Picture Page(string name, Action<SKCanvas> screen, SKRect light, bool isBelow, params string[] words) => Page(name, canvas =>
     {
-        // The page is a little flatter than the screen, which so loses some of its farther half.
+        // The page is flatter than the screen, so the screen doesn't fit completely. Its upper part is cut off if the bright area is in the lower
+        // half, otherwise its lower part.
         var scale = Width / 1280;
         canvas.Scale(scale);
         if (light.MidY > 360) canvas.Translate(0, Height / scale - 720);
@@ -94,7 +97,7 @@ internal static class HelpPictures
 
     private static Picture Page(string name, Action<SKCanvas> draw, bool isBelow, string[] words) => Card($"Tivane/View/Tutorial/{name}.png", draw, isBelow, words);
 
-    /// <summary>Any picture, with words that explain it.</summary>
+    /// <summary>Returns any picture with a text that explains it.</summary>
     public static Picture Card(string path, Action<SKCanvas> draw, bool isBelow, params string[] words) => new(path, Width, Height, canvas =>
     {
         using var frame = new SKRoundRect(new(0, 0, Width, Height), Corner, Corner);

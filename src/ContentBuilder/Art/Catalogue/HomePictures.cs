@@ -7,7 +7,9 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The room to which players return, with all that can be touched there.</summary>
+/// <summary>
+/// Pictures of the home screen: its room, the things in it that the player can touch, the date on the blackboard, and speech bubbles.
+/// </summary>
 internal static class HomePictures
 {
     private static readonly SKColor Chalk = SKColors.White.WithAlpha(235), YellowChalk = new(0xFF, 0xE9, 0x9E);
@@ -31,9 +33,8 @@ internal static class HomePictures
         .. Cast.All.Select(Balloon),
     ];
 
-    /// <param name="name">Of the file.</param>
-    /// <param name="box">Where it lies in the room, or around its own middle.</param>
-    /// <param name="draw">Draws it there.</param>
+    /// <param name="name">File name without its extension.</param>
+    /// <param name="box">Area of the thing in the coordinates of the room, or around 0,0 for things that are placed freely.</param>
     private static Picture Thing(string name, SKRect box, Action<Furniture> draw) => new($"Tivane/Home/{name}.png", box.Width, box.Height, canvas =>
     {
         canvas.Translate(-box.Left, -box.Top);
@@ -44,7 +45,7 @@ internal static class HomePictures
     private static Picture Written(string name, float width, float size, string word, SKColor color) =>
         new($"Tivane/Home/Date/{name}.png", width, size, canvas => new Lettering(canvas).Draw(word, width / 2, size * 0.78f, size * 0.82f, color, SKTextAlign.Center)) { Atlas = Atlases.Home, Reach = 4 };
 
-    /// <summary>Its tail points to the lower left.</summary>
+    /// <summary>Returns the speech bubble of an idol. Its tail points to the lower left.</summary>
     private static Picture Balloon(Idol idol) => new($"Tivane/Home/Balloon/{idol.Id}.png", 300, 96, (canvas, box) =>
     {
         var (painter, surface, edge) = (new Painter(canvas), new Surface(canvas), Tone.Of(idol.Key).Base);

@@ -12,23 +12,26 @@ internal static class IdolPictures
 {
     private const float Scale = 0.5f, Width = 300, Height = 350;
 
-    /// <summary>The width of a portrait.</summary>
+    /// <summary>Width and height of a portrait.</summary>
     private const float Close = 240;
 
-    /// <summary>Round pictures for rows and lists.</summary>
+    /// <summary>Width and height of the round pictures in rows and lists.</summary>
     private const float Small = 64;
 
-    /// <summary>What notices, errors and the menu show may be wanted at any time. It lies with the interface, or all idols would have to stay in memory.</summary>
+    /// <summary>
+    /// Pictures of the idols for many screens. Those that notices, errors and the menu may need at any time are in the texture of the interface.
+    /// Otherwise the texture with all idols would have to stay in memory.
+    /// </summary>
     public static IEnumerable<Picture> All =>
     [
         .. Cast.All.SelectMany(idol => (Picture[])[idol.Id == 1 ? Standing(idol) with { Atlas = Atlases.Interface } : Standing(idol), Portrait(idol), Face(idol)]),
         Sorry(Cast.Of(1)) with { Atlas = Atlases.Interface },
     ];
 
-    /// <summary>A small figure that stands still, in the size of the home screen, placed by its soles.</summary>
+    /// <summary>Returns a small figure that stands still, in the size of the home screen. Its pivot is between the soles.</summary>
     public static Picture Standing(Idol idol) => Figure($"{idol.Id}", idol, static _ => { }, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
 
-    /// <summary>She asks for pardon with her hands put together.</summary>
+    /// <summary>Returns a small figure that apologises with folded hands, for error messages.</summary>
     private static Picture Sorry(Idol idol) => Figure("sorry", idol, static pose =>
     {
         (pose[Joint.ShoulderLeft], pose[Joint.ElbowLeft]) = (14, -128);
@@ -48,7 +51,7 @@ internal static class IdolPictures
     })
     { Atlas = Atlases.Idols, Reach = 20, Pivot = new(0.5f, 0) };
 
-    /// <summary>Head and shoulders without anything behind them, to be cut by a mask.</summary>
+    /// <summary>Returns an idol's head and shoulders on a transparent background. Scenes clip the portrait with a mask.</summary>
     private static Picture Portrait(Idol idol) => new($"Tivane/Common/Image/Portrait/{idol.Id}.png", Close, Close, canvas =>
     {
         canvas.ClipRect(new(0, 0, Close, Close));
@@ -56,7 +59,7 @@ internal static class IdolPictures
     })
     { Atlas = Atlases.Idols };
 
-    /// <summary>Her face before her own colour, in a white rim.</summary>
+    /// <summary>Returns an idol's face on her colour, in a white rim.</summary>
     private static Picture Face(Idol idol) => new($"Tivane/Common/Image/Face/{idol.Id}.png", Small, Small, (canvas, box) =>
     {
         var surface = new Surface(canvas);

@@ -2,7 +2,7 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Everything that a player can have some of, by its id.</summary>
+/// <summary>Icons of all items and currencies that a player can have, named by the item's id.</summary>
 internal static class ItemPictures
 {
     public static IEnumerable<Picture> All => Item.All.Select(static kind =>

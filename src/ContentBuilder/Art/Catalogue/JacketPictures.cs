@@ -4,10 +4,10 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Covers of songs with their titles, <c>1.png</c> and <c>1_small.png</c> and so on.</summary>
+/// <summary>Covers of songs with their titles: <c>1.png</c>, <c>1_small.png</c> and so on.</summary>
 internal static class JacketPictures
 {
-    /// <summary>Of covers that stand by themselves, and of those in rows.</summary>
+    /// <summary>Widths of the covers: of single ones, of those in lists, and of those of playable songs.</summary>
     private const float Large = 112, Small = 62, OnStage = 258;
 
     private const float Roundness = 0.1f;
@@ -27,14 +27,16 @@ internal static class JacketPictures
         .. solos.SelectMany((solo, i) => Jacket(songs.Length + i + 1, canvas => Pictures.Jacket.Draw(canvas, solo.Scene, solo.Title))),
     ];
 
-    /// <summary>A song's cover; and what the jukebox shows beside it: its record, and its colours in a whole room.</summary>
+    /// <summary>
+    /// Returns the pictures of a playable song: its cover, and for the jukebox a record with this cover and a background in its colours.
+    /// </summary>
     private static IEnumerable<Picture> Played(string id, Action<SKCanvas> draw) =>
     [
         Jacket($"Tivane/Jacket/{id}/{id}.png", OnStage, draw) with { Atlas = null },
         new($"Tivane/Jacket/{id}/record.png", Record.Size, Record.Size, canvas => Record.Draw(canvas, draw)),
         new($"Tivane/Jacket/{id}/room.png", 1280, Backdrop.Height, canvas =>
         {
-            // Blurred, colours turn greyer than they were.
+            // Blurring makes the colours greyer. This filter makes them vivid again.
             using var vivid = SKColorFilter.CreateColorMatrix([1.5f, -0.36f, -0.07f, 0, 0.03f, -0.11f, 1.25f, -0.07f, 0, 0.03f, -0.11f, -0.36f, 1.54f, 0, 0.03f, 0, 0, 0, 1, 0]);
             using var soft = SKImageFilter.CreateBlur(110, 110, SKShaderTileMode.Clamp);
             using var both = SKImageFilter.CreateColorFilter(vivid, soft);

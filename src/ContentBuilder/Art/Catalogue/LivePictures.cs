@@ -4,7 +4,9 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Notes, the targets that they must meet, and what a tap earned.</summary>
+/// <summary>
+/// Pictures for playing a song: notes, the rings where they have to be hit, the judgement of each tap, and the digits of the score.
+/// </summary>
 internal static class LivePictures
 {
     public static IEnumerable<Picture> All =>
@@ -31,16 +33,19 @@ internal static class LivePictures
         .. from digit in Enumerable.Range(1, 3) select Shout($"{digit}", 150, 200, 60, $"{digit}", 190),
         .. from rank in (string[])["C", "B", "A", "S"] select Around($"Rank/{rank}", 170, 200, 60, canvas => Judgement.Shout(canvas, rank, 210)) with { Atlas = Atlases.Ranks },
         Flat("Combo/word", 120, 32, 20, canvas => Judgement.Word(canvas, 0, 10)),
-        // Between the ends of a long note, stretched along its way.
+        // The strip between the two ends of a long note. The game stretches it to the note's length.
         Around("Note/trail", 62, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)),
     ];
 
     private static string Name(Enum kind) => kind.ToString().ToLowerInvariant();
 
-    /// <summary>What is written over the stage.</summary>
+    /// <summary>Returns a text or digit that the game shows over the stage.</summary>
     private static Picture Flat(string name, float width, float height, float reach, Action<SKCanvas> draw) => Around(name, width, height, reach, draw) with { Atlas = Atlases.LiveWords };
 
-    /// <summary>What is never written while notes fly.</summary>
+    /// <summary>
+    /// Returns a word that never appears while notes are moving. These words have a texture of their own, which needn't be in memory during that
+    /// time.
+    /// </summary>
     private static Picture Shout(string name, float width, float height, float reach, string text, float size) =>
         Flat($"Word/{name}", width, height, reach, canvas => Judgement.Shout(canvas, text, size)) with { Atlas = Atlases.LiveShouts };
 

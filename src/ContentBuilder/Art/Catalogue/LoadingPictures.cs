@@ -3,20 +3,20 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The loading screen: the wave that frames it from each side, and its clouds.</summary>
+/// <summary>Pictures of the loading screen: a wave that frames it on all four sides, and a cloud.</summary>
 public static class LoadingPictures
 {
     private const float WaveWidth = 1280, WaveHeight = 236;
 
     internal static IEnumerable<Picture> All =>
     [
-        // Nearly white, to be tinted.
+        // The wave is nearly white, because the game tints it.
         Wave("wave", (painter, wave) =>
         {
             painter.Fill(wave, new(0xF4, 0xF0, 0xFA), new(0xE4, 0xDC, 0xF4));
             using (painter.Inside(wave)) Stars(painter);
         }),
-        // Lies over it and keeps its white.
+        // The hem lies over the tinted wave and stays white.
         Wave("wave_hem", (painter, wave) =>
         {
             Stroke(painter.Canvas, wave, 7, SKColors.White);
@@ -29,7 +29,7 @@ public static class LoadingPictures
         Loading("cloud", 220, 100, painter => Scenery.Sky.Cloud(painter, 110, 78, 170, 4)),
     ];
 
-    /// <summary>Begins broad in a corner of the screen and runs out along its side.</summary>
+    /// <summary>Returns a wave that is broad in one corner of the screen and gets narrower along its edge.</summary>
     private static Picture Wave(string name, Action<Painter, SKPath> draw) => Loading(name, WaveWidth, WaveHeight, painter =>
     {
         using var wave = Curve.Closed("-40,-40! 1262,-40! 1150,22 960,38 790,30 640,56 500,104 360,108 236,138 132,200 -40,214!");

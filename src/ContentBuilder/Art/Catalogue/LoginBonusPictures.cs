@@ -8,7 +8,7 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The calendars by their ids, and the stamp that falls on their days.</summary>
+/// <summary>Pictures of the login bonuses: a calendar for each, named by its id, the fields for its days, and the stamp.</summary>
 internal static class LoginBonusPictures
 {
     private const float StampSize = 120;
@@ -25,7 +25,7 @@ internal static class LoginBonusPictures
     {
         var days = ServerTable.Read("LoginBonusDay.txt").CountBy(static day => day("LoginBonusId")).ToDictionary();
         foreach (var bonus in ServerTable.Read("LoginBonus.txt"))
-            // A row that is wrong is told with its line by who checks the tables.
+            // Invalid rows are skipped here: the content builder checks the tables separately and reports them with their line.
             if (bonus("Type") == "Special" && Cast.All.FirstOrDefault(idol => $"{idol.Id}" == bonus("CharacterId")) is { } idol)
                 yield return Calendar(bonus("LoginBonusId"), idol.Id, bonus("Title"), days.GetValueOrDefault(bonus("LoginBonusId")) > DaysInRow ? 2 : 1);
     }
@@ -46,7 +46,7 @@ internal static class LoginBonusPictures
     })
     { Atlas = Atlases.Home, Reach = 12, Border = new(24) };
 
-    /// <summary>Ink that has not reached the paper everywhere.</summary>
+    /// <summary>Draws the red stamp that marks a received day.</summary>
     private static void Stamp(SKCanvas canvas)
     {
         canvas.Translate(StampSize / 2, StampSize / 2);

@@ -7,7 +7,10 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The lotteries: a key visual for each theme of the server's table, and tabs in the colour of each kind.</summary>
+/// <summary>
+/// Pictures of the lotteries in which players draw cards: a large picture for each theme of the server's table, and tabs in the colour of each kind
+/// of lottery.
+/// </summary>
 internal static class LotteryPictures
 {
     private static readonly Dictionary<string, SKColor> colours = new()
@@ -40,14 +43,14 @@ internal static class LotteryPictures
         foreach (var row in ServerTable.Read("LotteryTheme.txt"))
         {
             var (id, idols) = (row("ThemeId"), row("Idols").Split(' ', StringSplitOptions.RemoveEmptyEntries));
-            // A row that is wrong is told with its line by who checks the tables.
+            // Invalid rows are skipped here: the content builder checks the tables separately and reports them with their line.
             if (idols.Length != 3 || !kinds.TryGetValue(row("LotteryId"), out var kind) || !colours.TryGetValue(kind, out var colour)) continue;
             yield return new($"Tivane/GachaKeyVisual/{id}/{id}.png", 1280, Backdrop.Height, canvas =>
             {
                 canvas.Translate(0, -Backdrop.Top);
                 LotteryVisual.Draw(canvas, colour, int.Parse(idols[0]), int.Parse(idols[1]), int.Parse(idols[2]));
             })
-            // All tabs want theirs before the first one is seen.
+            // A low resolution, because the screen loads the pictures of all lotteries before it opens.
             { Scale = 1 };
         }
     }

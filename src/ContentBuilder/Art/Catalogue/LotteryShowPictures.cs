@@ -7,7 +7,10 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What is seen while cards are drawn, and at no other time. Lights are black where there is none, and are added.</summary>
+/// <summary>
+/// Pictures that are only shown while cards are drawn in a lottery. Pictures of light have a black background, because the game adds their colours to
+/// what lies below.
+/// </summary>
 internal static class LotteryShowPictures
 {
     private const string Folder = "Tivane/View/Gacha/Effect/Image/";
@@ -32,7 +35,7 @@ internal static class LotteryShowPictures
             painter.Shape(star, Theme.Yellow, 7);
             painter.Glow(-9, -11, 10, 7, SKColors.White.WithAlpha(215));
         }, 6),
-        // White, to be tinted: around a card that lies among others, and no further.
+        // The glow around a card. It is white, because the game tints it, and narrow, so that it doesn't reach neighbouring cards.
         new(Folder + "aura.png", 80, 80, static (canvas, box) =>
         {
             foreach (var (blur, strength) in ((float, byte)[])[(13, 210), (5, 255)])
@@ -62,7 +65,7 @@ internal static class LotteryShowPictures
     })
     { Atlas = Atlases.LotteryShow, Reach = reach };
 
-    /// <summary>Around a card of 400 by 600; its corners keep their size.</summary>
+    /// <summary>Returns the frame of a card of 400 by 600 units. It can be stretched; its corners keep their size.</summary>
     private static Picture Rim(int stars)
     {
         const float size = 252, scale = 0.625f;

@@ -5,20 +5,22 @@ using Tivane.Art.Idols.Small;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The small figures in their parts, which the game puts together. All are placed by the point between the soles.</summary>
+/// <summary>
+/// Pictures of the parts from which the game assembles the small figures. The pivot of each part is the point between the figure's soles.
+/// </summary>
 public static class MiniCharacterPictures
 {
-    /// <summary>Units of the screen for one of a figure, who is about 300 tall.</summary>
+    /// <summary>Scale from the units of a drawn figure to those of the screen, where a figure is about 300 units high.</summary>
     public const float Scale = 0.46f;
 
-    /// <summary>They look a little to the left, where they also walk.</summary>
+    /// <summary>The figures look a little to the left, the direction in which they walk.</summary>
     private const float HeadTurn = -0.35f;
 
     private static readonly SKRect Space = new(-460, -340, 460, 480);
 
     /// <summary>
-    /// Every idol in each of her dresses. A dress is named by the idol and 01 for the stage, 02 for every day, 03 for her rarest cards; 04 and 06
-    /// are those of the stage and of the rarest cards in pearl, which enhanced cards wear.
+    /// All idols in each of their dresses. The name of a dress is the idol's id and a number: 01 for the stage, 02 for every day, 03 for her rarest
+    /// cards. 04 and 06 are the dresses 01 and 03 in pearl white, which she wears on enhanced cards.
     /// </summary>
     public static IEnumerable<(string Dress, Idol Idol)> Dressed =>
         from idol in Cast.All from outfit in Enum.GetValues<Outfit>() from isInPearl in (bool[])[false, true]

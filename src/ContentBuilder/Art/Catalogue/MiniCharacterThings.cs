@@ -6,7 +6,7 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What hangs on the small figures: things in their hands, and the marks that tell what they feel.</summary>
+/// <summary>Pictures that the game attaches to the small figures: objects in their hands, and symbols for their feelings.</summary>
 internal static class MiniCharacterThings
 {
     private const float Size = 96;
@@ -33,7 +33,7 @@ internal static class MiniCharacterThings
         }),
     ];
 
-    /// <summary>Upright, as in a raised hand, which holds it in the middle.</summary>
+    /// <summary>Draws an object upright, as a raised hand holds it. The hand is in the middle of the picture.</summary>
     private static void Held(Painter painter, Prop prop)
     {
         using var _ = painter.Space(SKMatrix.CreateTranslation(0, -24).PostConcat(SKMatrix.CreateRotationDegrees(90)).PostConcat(SKMatrix.CreateScale(0.46f, 0.46f)));
@@ -47,7 +47,7 @@ internal static class MiniCharacterThings
         Mark(painter, path, tone);
     }
 
-    /// <summary>Readable before anything: with a white edge.</summary>
+    /// <summary>Draws a symbol with a white edge, so that it is visible on any background.</summary>
     private static void Mark(Painter painter, SKPath shape, Tone tone)
     {
         using (shape)

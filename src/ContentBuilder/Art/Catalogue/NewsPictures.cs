@@ -2,7 +2,9 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What the home screen tells players, by the ids of the server's tables: banners that lead somewhere, and announcements.</summary>
+/// <summary>
+/// Pictures of the news on the home screen, named by the ids of the server's tables: banners that open another screen, and announcements.
+/// </summary>
 internal static class NewsPictures
 {
     private const float BannerScale = 0.4f;

@@ -8,7 +8,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The troupe's notebook, and the radio that it plays.</summary>
+/// <summary>Pictures of the idols' laptop, which contains radio, jukebox and feed, and of the radio's studio.</summary>
 internal static class NotebookPictures
 {
     private const string NotePC = "Tivane/View/NotePC/Image", Radio = "Tivane/View/Radio/Image";
@@ -36,7 +36,7 @@ internal static class NotebookPictures
     private static Picture Program(string name, Tone tone, IconKind icon) =>
         new($"{NotePC}/{name}.png", NotebookScreen.Program, NotebookScreen.Program, canvas => NotebookScreen.DrawProgram(canvas, tone, icon)) { Atlas = NotePCAtlas, Reach = 16 };
 
-    /// <summary>The sign over the door. What is written on it stands in the scene.</summary>
+    /// <summary>Returns the illuminated sign over the studio's door. Its text is in the scene file.</summary>
     private static Picture Lamp(string name, Tone tone) => new($"{Radio}/{name}.png", 300, 96, (canvas, box) =>
     {
         var surface = new Surface(canvas);
@@ -71,7 +71,7 @@ internal static class NotebookPictures
         painter.Glow(66, 44, 16, 24, SKColors.White.WithAlpha(180));
     }
 
-    /// <summary>Its tail points to the left, where the speaker's face is.</summary>
+    /// <summary>Returns the speech bubble of an idol. Its tail points to her face on the left.</summary>
     private static Picture Bubble(Idol idol) => new($"{Radio}/Bubble/{idol.Id}.png", 120, 84, (canvas, box) =>
     {
         var (painter, surface, edge) = (new Painter(canvas), new Surface(canvas), Tone.Of(idol.Key).Base);

@@ -7,12 +7,12 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The cards that players collect, those of the server's table, in all sizes and both forms; and what lies on a card in a list.</summary>
+/// <summary>Pictures of all cards in the server's table, in all sizes and both forms, and the marks that lie on cards in lists.</summary>
 internal static class OwnedCardPictures
 {
     private const string Table = "Card.txt";
 
-    /// <summary>In units. Small ones lie together, because players know one another by them; the others have the pixels for which they are drawn.</summary>
+    /// <summary>Width of each size of a card on the screen, in units.</summary>
     private const float LargeWidth = 400, FigureWidth = 600, MiddleWidth = 160, SmallWidth = 98;
 
     private static readonly (CardView View, string Path, float Width)[] views =
@@ -25,21 +25,21 @@ internal static class OwnedCardPictures
     [
         .. from card in Read() from view in views select Of(card.Scene, card.Rarity, view.View, string.Format(view.Path, card.Id), view.Width),
         new("Tivane/Common/Image/Frame/frame_middle_none.png", MiddleWidth, 200, EmptySlot) { Atlas = Atlases.Interface },
-        // Seen around a card, and in its place while it is on its way.
+        // The back of a card. It is visible around the card, and in its place while the card is loading.
         Mark("back", MiddleWidth, 200, Back) with { Reach = 12 },
         Mark("chosen", MiddleWidth, 200, Chosen) with { Reach = 12, Border = new Vector4(40) },
         Band("leader", "CENTRE", Theme.Red),
         Band("edit", "IN A UNIT", Theme.Blue),
         Band("wait", "WAITING", Theme.Lilac),
         Mark("bonus", 58, 30, static (canvas, box) => Panel.BadgeSurface(canvas, box, Theme.Yellow)) with { Reach = 8 },
-        // A choice among several that lie side by side, on or off.
+        // The background of an option in a row of options, here the selected one.
         Mark("on", 60, 54, static (canvas, box) =>
         {
             new Surface(canvas).Shadow(box, 18, 3, 4, 60);
             new Surface(canvas).Enamel(box, 18, Theme.Yellow, 0.5f);
         }) with { Reach = 14, Border = new Vector4(22) },
         Mark("off", 60, 54, static (canvas, box) => new Surface(canvas).Glass(box, 18, 250)) with { Reach = 14, Border = new Vector4(22) },
-        // Whether a deck is the main one.
+        // The star that shows whether a unit is the player's main unit.
         Mark("main_on", 36, 36, static (canvas, box) => Star(canvas, box, SKColors.White, Theme.Yellow.Line)),
         Mark("main_off", 36, 36, static (canvas, box) => Star(canvas, box, new(0xDD, 0xD4, 0xF4), new(0xB4, 0xA5, 0xDC))),
         Mark("seal", 40, 40, static (canvas, box) => new Surface(canvas).Glass(box, 20, 250)) with { Reach = 14 },
@@ -55,12 +55,14 @@ internal static class OwnedCardPictures
             canvas.Scale(1 / scale);
             new Card(scene, rarity).Draw(canvas, view);
         })
+        // Small cards share one texture, because lists of players show many different ones. Cards of other sizes have the resolution for which they
+        // are drawn.
         { Scale = view == CardView.Small ? 2 : scale, Atlas = view == CardView.Small ? Atlases.SmallCards : null };
     }
 
     /// <summary>
-    /// 100102 shows the second scene of the first idol, 12; its enhanced form 110102 shows 112. Nothing where nobody has described it, and for a
-    /// tenth card of an idol: her number would be that of the next one.
+    /// Returns the scene that a card shows: card 100102 shows scene 12 (the second one of idol 1), its enhanced form 110102 shows scene 112. Null if
+    /// <c>scenes.txt</c> has no such scene, and for a tenth card of an idol, whose scene number would belong to the next idol.
     /// </summary>
     internal static Scene? SceneOf(string id)
     {
@@ -73,7 +75,7 @@ internal static class OwnedCardPictures
     {
         foreach (var cell in ServerTable.Read(Table))
         {
-            // A row that is wrong is told with its line by who checks the tables.
+            // Invalid rows are skipped here: the content builder checks the tables separately and reports them with their line.
             if (!Enum.TryParse<Rarity>(cell("Rarity"), out var rarity)) continue;
             foreach (var (id, form) in ((string, Rarity)[])[(cell("CardId"), rarity), (cell("EnhancedCardId"), rarity + 1)])
                 if (SceneOf(id) is { } scene) yield return (id, scene, form);
@@ -104,7 +106,7 @@ internal static class OwnedCardPictures
         painter.Fill(star, new SKColor(0xD5, 0xCA, 0xF4));
     }
 
-    /// <summary>A glowing edge around a card that is picked.</summary>
+    /// <summary>Draws a glowing edge around a card that is chosen.</summary>
     private static void Chosen(SKCanvas canvas, SKRect box)
     {
         var surface = new Surface(canvas);

@@ -3,7 +3,7 @@ using Tivane.Art.Drawing;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Small white things that fly about and take any tint; a faint shade keeps them from looking cut out.</summary>
+/// <summary>Small white pictures for particle effects, which tint them. A faint shade makes them look less flat.</summary>
 internal static class ParticlePictures
 {
     private static readonly SKColor Shade = new(0xDD, 0xD3, 0xF2);

@@ -5,7 +5,7 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The stage passes by which players know one another. What takes the colour of an idol is white, to be tinted.</summary>
+/// <summary>Pictures of the stage pass, on which players see each other's profile. Parts that the game tints in an idol's colour are white.</summary>
 internal static class PassPictures
 {
     private const string Atlas = "Tivane/View/Social/Pass/Pass.atlas";
@@ -15,7 +15,7 @@ internal static class PassPictures
 
     public static IEnumerable<Picture> All =>
     [
-        // Paper in clear plastic.
+        // The pass itself: paper in a clear plastic sleeve.
         new("Tivane/View/Social/Pass/pass.png", 120, 120, Pass) { Atlas = Atlas, Reach = 40, Border = new Vector4(48) },
         new("Tivane/View/Social/Pass/photo.png", 340, 436, Photo) { Atlas = Atlas },
         new("Tivane/View/Social/Pass/strap.png", 380, 346, Strap) { Atlas = Atlas, Reach = 8 },
@@ -35,7 +35,7 @@ internal static class PassPictures
         surface.Edge(Surface.Inset(paper, -0.5f), radius - Plastic + 0.5f, Theme.Edge, 1);
     }
 
-    /// <summary>Rays of light behind whoever stands there, and stars in the corners.</summary>
+    /// <summary>Draws the background of the photo on the pass: rays of light, and stars at the edges.</summary>
     private static void Photo(SKCanvas canvas, SKRect box)
     {
         const int rays = 12;
@@ -59,7 +59,7 @@ internal static class PassPictures
         }
     }
 
-    /// <summary>Both ends of the ribbon on which it hangs.</summary>
+    /// <summary>Draws both ends of the ribbon on which the pass hangs.</summary>
     private static void Strap(SKCanvas canvas, SKRect box)
     {
         const float width = 46, lean = 0.46f;
@@ -83,7 +83,7 @@ internal static class PassPictures
         }
     }
 
-    /// <summary>Holds the pass by a slot in its upper edge.</summary>
+    /// <summary>Draws the clip that holds the pass at a slot in its upper edge.</summary>
     private static void Clip(SKCanvas canvas, SKRect box)
     {
         var (painter, metal) = (new Painter(canvas) { Line = 2 }, Tone.Of("#DDE3F2").WithLine(new(0x6E, 0x6A, 0x92)));

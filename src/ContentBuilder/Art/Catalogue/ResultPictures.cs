@@ -2,7 +2,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Words for what a live has brought.</summary>
+/// <summary>Words on the result screen of a live, and the factors by which a boost multiplies its rewards.</summary>
 internal static class ResultPictures
 {
     public static IEnumerable<Picture> All =>

@@ -1,6 +1,9 @@
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The rooms of the catalogue, each by itself: what the code of one can't reach, its pictures don't depend on.</summary>
+/// <summary>
+/// The pictures of each file of the catalogue, as separate functions: so the builder can find out which code the pictures of a file depend on. A new
+/// file has to be added here.
+/// </summary>
 public static class Rooms
 {
     public static readonly IReadOnlyList<Func<IEnumerable<Picture>>> All =

@@ -8,7 +8,10 @@ using Tivane.Art.Stories;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The places and stills of stories by their ids, and a name plate for each idol by hers, for the player (97) and for all others (98).</summary>
+/// <summary>
+/// Pictures for stories: places and illustrations, named by their ids, and name plates in the colour of each idol, of the player (97) and of all
+/// other speakers (98).
+/// </summary>
 internal static class ScenarioPictures
 {
     public static IEnumerable<Picture> All =>

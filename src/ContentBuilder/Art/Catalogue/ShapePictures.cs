@@ -4,7 +4,7 @@ using Tivane.Art.Interface;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Plain white shapes, to be tinted, and a shadow to lie under anything.</summary>
+/// <summary>Plain white shapes for the game to tint, and a shadow that fits below any picture.</summary>
 internal static class ShapePictures
 {
     public static IEnumerable<Picture> All =>
@@ -12,7 +12,7 @@ internal static class ShapePictures
         Shape("square", 8, 2, (canvas, _) => canvas.Clear(SKColors.White)),
         Round("round_12", 12),
         Round("round_24", 24),
-        // Lies around a round_24 that is 6 smaller on each side.
+        // The edge for a round_24 that is 6 units smaller on each side.
         Shape("edge_24", 56, 25, (canvas, box) => new Surface(canvas).Edge(Surface.Inset(box, 5), 19, SKColors.White, 10)),
         Shape("circle", 96, 0, (canvas, box) => new Surface(canvas).Round(box, 48, SKColors.White)),
         Shape("ring", 112, 0, (canvas, box) => new Surface(canvas).Edge(Surface.Inset(box, 4), 52, SKColors.White, 8)),

@@ -5,7 +5,7 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What the shops sell, by the names that the server's tables give it.</summary>
+/// <summary>Pictures of the shops: goods, named as in the server's tables, and the market where players spend medals.</summary>
 internal static class ShopPictures
 {
     private const float OfferScale = 0.75f;
@@ -31,7 +31,7 @@ internal static class ShopPictures
     private static Picture Market(string name, float width, float height, Action<MedalMarket, SKRect> draw) =>
         new($"Tivane/View/MedalShop/Image/{name}.png", width, height, (canvas, box) => draw(new(canvas), box)) { Atlas = Atlases.MedalShop, Reach = 24 };
 
-    /// <summary>A sign for what the shop sells under this picture, if it does.</summary>
+    /// <summary>Returns the banner for the goods that have this picture in the shop's table. Returns nothing if there are none.</summary>
     private static IEnumerable<Picture> Offer(string name, params int[] idols) =>
         from goods in ServerTable.Read("ShopGoods.txt").Where(goods => goods("Image") == name).Take(1)
         select new Picture($"Tivane/Event/Shop/{name}/{name}.png", EventBanner.Width * OfferScale, EventBanner.Height * OfferScale, canvas =>

@@ -7,18 +7,18 @@ using Tivane.Art.Text;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// Two films for every song: a calm one for its verses, in which its sign hangs in the air and breathes with the bars, and a lively one for the
-/// chorus, in which signs of neon come out of the depth, one on every beat.
+/// Two looping films for every song, for the monitors of the stage. In the calm one, for the verses, the song's symbol floats and pulses slowly. In
+/// the lively one, for the chorus, neon symbols fly towards the viewer, one on every beat.
 /// </summary>
 internal static class SongFilms
 {
-    /// <summary>A round takes two bars.</summary>
+    /// <summary>Length of a film in beats: two bars.</summary>
     private const int Beats = 8;
 
-    /// <summary>When the still is taken that stands in for a film: between two beats, when nothing flashes.</summary>
+    /// <summary>The beat of a film at which its still picture is taken. Nothing flashes between two beats.</summary>
     private const float StillBeat = 3.5f;
 
-    /// <summary>By the song's id; a song without a look of its own has stars.</summary>
+    /// <summary>Symbol and colours of the films, by the song's id. All other songs have <see cref="usual"/>.</summary>
     private static readonly Dictionary<string, Look> looks = new()
     {
         ["610000001"] = new(Plane, ["#62C0FF", "#FFC85C", "#FF7FA8"], "#141050", "#3B2F9A"),
@@ -33,14 +33,16 @@ internal static class SongFilms
 
     private enum Mood { Calm, Lively }
 
-    /// <summary>What the monitors show where nothing moves on them, each among the pictures of the song's stage.</summary>
+    /// <summary>
+    /// Still pictures of the films, for players who have switched off films on the monitors. They are in the folder of the song's stage.
+    /// </summary>
     public static IEnumerable<Picture> Stills =>
         from song in ServerTable.Read("Music.txt")
         from mood in Enum.GetValues<Mood>()
         select new Picture($"Tivane/Stage/{song("Stage")}/{Name(song("MusicId"), mood)}.png", MoviePictures.Width, MoviePictures.Height, canvas => Draw(canvas, song("MusicId"), mood, StillBeat)) { Scale = 1 };
 
     /// <param name="music">The song's id.</param>
-    /// <param name="tempo">Beats a minute.</param>
+    /// <param name="tempo">Beats per minute.</param>
     public static IEnumerable<Film> Of(string music, double tempo) =>
         from mood in Enum.GetValues<Mood>()
         select new Film([$"Movie/Live/{Name(music, mood)}.usm"], MoviePictures.Width, MoviePictures.Height, (float)(Beats * 60 / tempo), (canvas, time) => Draw(canvas, music, mood, (float)(time * tempo / 60)));
@@ -63,7 +65,7 @@ internal static class SongFilms
         using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
         var breath = (1 + MathF.Cos(beat * MathF.Tau / 4)) / 2;
         lights.Glow(0, 0, 120 + 16 * breath, 96 + 14 * breath, look.Light.WithAlpha((byte)(140 + 110 * breath)));
-        // Small ones rise slowly, each a whole number of times in a round.
+        // Small symbols rise slowly. Each crosses the picture exactly once in a loop, so that the film repeats without a jump.
         var random = new Random(5);
         for (var i = 0; i < 9; i++)
         {
@@ -81,13 +83,13 @@ internal static class SongFilms
     private static void Rush(SKCanvas canvas, Look look, float beat)
     {
         var lights = new Lights(canvas);
-        // A glow on every beat, which dies away until the next.
+        // A glow that flashes on every beat and fades out until the next one.
         var flash = 1 - beat % 1;
         lights.Glow(0, 0, 90 + 40 * flash, 70 + 30 * flash, look.Colors[0].WithAlpha((byte)(80 + 130 * flash * flash)));
         for (var i = 0; i < 12; i++) Sky.Beam(canvas, new(0, 0), i * 30 + beat / Beats * 60, 190, 17, look.Colors[i % look.Colors.Length].WithAlpha((byte)(40 + 40 * flash)));
         for (var i = 0; i < Beats; i++)
         {
-            // From the depth to beyond the edge, faster and faster.
+            // The symbol grows faster and faster, from a point in the distance until it is larger than the picture.
             var way = (beat + i) / Beats % 1;
             var size = 5 * MathF.Pow(42, way);
             using var sign = look.Sign(size);
@@ -144,10 +146,10 @@ internal static class SongFilms
         return path;
     }
 
-    /// <param name="Sign">Its outline around 0,0 in a size.</param>
-    /// <param name="Names">The colours of its neon.</param>
-    /// <param name="Deep">Behind it, above and below.</param>
-    /// <param name="Near">Behind it, in the middle.</param>
+    /// <param name="Sign">Returns the outline of the symbol in a given size, centred on 0,0.</param>
+    /// <param name="Names">The colours of the neon lines.</param>
+    /// <param name="Deep">Background colour at the upper and lower edge.</param>
+    /// <param name="Near">Background colour in the middle.</param>
     private sealed record Look(Func<float, SKPath> Sign, string[] Names, string Deep, string Near)
     {
         public SKColor[] Colors { get; } = [.. Names.Select(SKColor.Parse)];

@@ -5,7 +5,7 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Medals of songs and rankings.</summary>
+/// <summary>Medals for songs and for places in rankings.</summary>
 internal static class SongPictures
 {
     public static IEnumerable<Picture> All =>

@@ -9,7 +9,10 @@ using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The gallery's race: idols in frames, first those in which they run and then those in which they cheer, and the box with the prize.</summary>
+/// <summary>
+/// Pictures for the race in the sample view GalleryView: the box with the prize, and animation frames of the idols. In the first frames they run, in
+/// the others they cheer.
+/// </summary>
 internal static class SportsDayPictures
 {
     private const int Frames = 8;

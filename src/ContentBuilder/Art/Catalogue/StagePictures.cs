@@ -5,24 +5,27 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>The stage of a live in layers, to be set up at their distances: a sky, what stands before it, the floor as from above, listeners.</summary>
+/// <summary>
+/// Pictures of the stage in a live, which the game places at different distances from the camera: the scenery, the floor as seen from above, the
+/// audience.
+/// </summary>
 internal static class StagePictures
 {
-    /// <summary>A little below the floor's far edge.</summary>
+    /// <summary>Height (y) at which the scenery ends: a little below the far edge of the floor, which covers its end.</summary>
     private const float Horizon = Stage.Ground + 12;
 
     private const float CrowdWidth = 1100, CrowdHeight = 190, Person = 26;
 
     public static IEnumerable<Picture> All =>
     [
-        // Down to where the floor begins, and placed by the middle of the screen.
+        // The scenery down to the beginning of the floor. Its pivot is the middle of the screen.
         .. Stage.Ids.Select(static id => new Picture($"Tivane/Stage/{id}/{id}.png", 1280, Horizon - Backdrop.Top, canvas =>
         {
             canvas.Translate(0, -Backdrop.Top);
             Stage.DrawScenery(canvas, id);
         })
         { Scale = 1.5f, Pivot = new(0.5f, (Horizon - 360) / (Horizon - Backdrop.Top)) }),
-        // Always seen from low down, so it needs few rows.
+        // The floor needs few rows of pixels, because the camera is always near the ground.
         .. StageFloor.Ids.Select(static id => new Picture($"Tivane/Stage/Floor/{id}.png", 2048, 256, canvas =>
         {
             canvas.Translate(1024, 0);
@@ -41,7 +44,7 @@ internal static class StagePictures
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], row + 5).DrawRow(20, CrowdWidth - 40, 84, Person, row / 2f, 10 - row * 10)) with { Scale = 1.25f, Reach = 30 },
         Part("truss", 320, 36, canvas => new Lights(canvas).Truss(320, 36)) with { Scale = 1 },
         Part("beam", 130, 520, canvas => Sky.Beam(canvas, new(65, 0), 0, 520, 55, SKColors.White)) with { Scale = 0.5f, Pivot = new(0.5f, 1) },
-        // From the player, below, into the distance.
+        // The lanes fade out from the player (at the bottom) into the distance.
         Part("lane", 16, 128, canvas => Fade(canvas, 16, 128)),
         Part("line", 8, 128, canvas =>
         {
@@ -55,7 +58,9 @@ internal static class StagePictures
     private static Picture Part(string name, float width, float height, Action<SKCanvas> draw) =>
         new($"Tivane/Live/Stage/{name}.png", width, height, draw) { Atlas = Atlases.Stage };
 
-    /// <summary>The neon edge around a film, white to be tinted. Its middle line has the film's size, 204 by 153.</summary>
+    /// <summary>
+    /// Draws the neon frame around the film on a monitor, white for the game to tint. The middle of its line has the size of the film, 204 by 153.
+    /// </summary>
     private static void Monitor(SKCanvas canvas, SKRect box)
     {
         using var build = new SKPathBuilder();

@@ -8,23 +8,27 @@ using Tivane.Art.Stories;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// Each idol as she stands before the player, in layers that are all placed by the middle of a face of common height: a body with an empty face, eyes and mouths
-/// in all moods, and what lies over them. Body 1021 is dress 102 in her usual pose, face 10212 her second mood there.
+/// Pictures of the large standing idols, in layers: bodies with an empty face, eyes and mouths for all moods, and blush and tears. The pivot of each
+/// layer is the place where the face of an idol of common height is. Body 1021 is dress 102 in the idol's usual pose; face 10212 is her second mood
+/// in that pose.
 /// </summary>
 internal static class StandPictures
 {
     private const float Scale = 0.8f;
 
-    /// <summary>From the face to the sides, above it, and down to where something hides the rest, in the units of figures.</summary>
+    /// <summary>
+    /// Distances from the face to the sides, to the top and to the bottom of a body's picture, in head units. What is below is always hidden by
+    /// something else.
+    /// </summary>
     private const float Side = 340, Up = 300, Down = 860;
 
-    /// <summary>The same for what lies on the face.</summary>
+    /// <summary>Distances from the face to the edges of the pictures for eyes, mouths, blush and tears, in head units.</summary>
     private const float FaceSide = 124, FaceUp = 150, FaceDown = 170;
 
-    /// <summary>How far a face lies above those of the common height, for one who is twice as tall.</summary>
+    /// <summary>How much higher the face of an idol would be if she were twice as tall as the common height, in head units.</summary>
     private const float Growth = 800;
 
-    /// <summary>After a blink the last ones stay, so they are the same as the first.</summary>
+    /// <summary>The eyes in the order of a blink. The last picture stays visible, so it is the same as the first.</summary>
     private static readonly EyeState[] eyes = [EyeState.Open, EyeState.Closed, EyeState.Half, EyeState.Open];
 
     public static IEnumerable<Picture> All =>
@@ -34,9 +38,11 @@ internal static class StandPictures
         from picture in Layers(new(idol.In(outfit), pose.Item), $"{idol.Id}{(int)outfit + 1:D2}{pose.Index + 1}", $"Tivane/StandCharacter/Face/{idol.Id}_{pose.Index + 1}/Faces.atlas")
         select picture;
 
-    /// <param name="figure">Who.</param>
-    /// <param name="body">The id of her body.</param>
-    /// <param name="faces">Both dresses share one texture with all that moves in a face: another mood loads nothing.</param>
+    /// <param name="figure">The idol in one dress and one pose.</param>
+    /// <param name="body">The id of the body's picture.</param>
+    /// <param name="faces">
+    /// Path of the texture for eyes, mouths, blush and tears. Both dresses share it, so that nothing has to be loaded when the mood changes.
+    /// </param>
     private static IEnumerable<Picture> Layers(StandingFigure figure, string body, string faces)
     {
         yield return Layer($"Body/{body}/{body}", Side, Up, Down, canvas => figure.DrawBody(canvas)) with { Atlas = $"Tivane/StandCharacter/Body/{body}/Body.atlas" };

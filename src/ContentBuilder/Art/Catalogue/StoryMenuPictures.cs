@@ -12,7 +12,10 @@ using Tivane.Art.Stories;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>From what stories are chosen: the parts of the main story, the idols in their colours, and events by the ids of the server's tables.</summary>
+/// <summary>
+/// Pictures of the menus in which players choose a story: the parts of the main story, the idols in their colours, and events, named by the ids of
+/// the server's tables.
+/// </summary>
 internal static class StoryMenuPictures
 {
     private const float PartWidth = 224, PartHeight = 126, IdolWidth = 200, IdolHeight = 196, ArchWidth = 480, ArchHeight = 560, BannerScale = 0.75f;
@@ -30,12 +33,14 @@ internal static class StoryMenuPictures
             (5, Poses.Hooray with { HeadTurn = 0.3f }), (9, Poses.Shy with { HeadTurn = 0.7f }), (2, Poses.Bouquet with { HeadTurn = -0.7f })),
     ];
 
-    /// <summary>Its picture in the list of parts, and the scenery behind its chapters, out of focus and in the light.</summary>
+    /// <summary>
+    /// Returns the pictures of a part of the main story: one for the list of parts, and a blurred, bright background for its chapters.
+    /// </summary>
     private static Picture[] Part(string id, Action<SKCanvas> draw, Action<SKCanvas> place) =>
     [
         new($"Tivane/View/Scenario/Part/{id}.png", PartWidth, PartHeight, (canvas, box) =>
         {
-            // Nothing dark shines out beside the edge.
+            // The picture ends 1 unit inside its frame, so that no dark pixels are visible beyond the white edge.
             Clip(canvas, Surface.Inset(box, 1), 17);
             canvas.Scale(PartWidth / 1280);
             draw(canvas);
@@ -66,7 +71,7 @@ internal static class StoryMenuPictures
     })
     { Reach = 12 };
 
-    /// <summary>An arch in her colour, before which she stands.</summary>
+    /// <summary>Returns an arch in an idol's colour, in front of which the game shows her.</summary>
     private static Picture Arch(Idol idol) => new($"Tivane/View/Scenario/Side/frame_{idol.Id}.png", ArchWidth, ArchHeight, (canvas, box) =>
     {
         const float Round = ArchWidth / 2;
@@ -87,7 +92,9 @@ internal static class StoryMenuPictures
         Sky.Glints(new Painter(canvas), box, 22, idol.Id, SKColors.White.WithAlpha(120), tone.Light);
     }
 
-    /// <summary>Its banner, and the scenery behind its stories: the idols at the left, the stories lie at the right.</summary>
+    /// <summary>
+    /// Returns an event's banner and the background for its list of stories. The idols are on the left, because the list is on the right.
+    /// </summary>
     private static Picture[] Event(string id, string title, string note, Action<SKCanvas> place, Action<Painter> decorate, params (int Id, Pose Pose)[] idols) =>
     [
         new($"Tivane/Event/Scenario/{id}/Image/Button/btn_event.png", EventBanner.Width * BannerScale, EventBanner.Height * BannerScale, canvas =>
@@ -116,7 +123,7 @@ internal static class StoryMenuPictures
         { Scale = 1 },
     ];
 
-    /// <summary>They rise into the night.</summary>
+    /// <summary>Draws lanterns that rise into the night sky.</summary>
     public static void Lanterns(Painter painter)
     {
         var random = new Random(4);

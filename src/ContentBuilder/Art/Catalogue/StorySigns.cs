@@ -4,7 +4,7 @@ using Tivane.Art.Stories;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What comes and goes on the stage of stories: balloons, things that are held up, and what flies through the air.</summary>
+/// <summary>Pictures that appear for a moment in stories: speech balloons with feelings, objects, and particles such as rain and snow.</summary>
 internal static class StorySigns
 {
     public static IEnumerable<Picture> All =>

@@ -8,8 +8,8 @@ using Tivane.Art.Scenery;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// The title's idols in layers of one size, with the face in the middle: <c>1.png</c> has no eyes, <c>1_eyes.png</c> and <c>1_blink.png</c> are
-/// laid over it.
+/// Pictures of the title screen. Its idols consist of layers that have the same size, with the face in the middle: <c>1.png</c> has no eyes,
+/// <c>1_eyes.png</c> and <c>1_blink.png</c> are drawn over it.
 /// </summary>
 internal static class TitlePictures
 {
@@ -26,7 +26,7 @@ internal static class TitlePictures
         .. from letter in Enumerable.Range(0, Logo.LetterCount) select LogoPart($"{letter}", canvas => Logo.DrawLetter(canvas, letter)),
         LogoPart("star", Logo.DrawStar),
         LogoPart("banner", Logo.DrawBanner),
-        // Turns behind the idols.
+        // The rays of light that turn behind the idols.
         new("Tivane/Title/rays.png", 1500, 1500, canvas =>
         {
             for (var i = 0; i < 18; i++) Sky.Beam(canvas, new(750, 750), i * 20, 740, 62, SKColors.White.WithAlpha((byte)(i % 2 == 0 ? 120 : 70)));
@@ -35,7 +35,7 @@ internal static class TitlePictures
         new("Tivane/View/Splash/studio.png", 760, 300, Studio),
     ];
 
-    /// <summary>The logo in pieces of one size, which lie over one another by themselves.</summary>
+    /// <summary>Returns a piece of the logo. All pieces have the same size, so that they fit when the game draws them at the same position.</summary>
     private static Picture LogoPart(string name, Action<SKCanvas> draw) => new($"Tivane/Title/Logo/{name}.png", 900, 290, canvas =>
     {
         canvas.Translate(450, 130);
@@ -43,7 +43,7 @@ internal static class TitlePictures
     })
     { Atlas = "Tivane/Title/Logo/Logo.atlas" };
 
-    /// <summary>Who has made the game: a star for each idol, over the workshop's name.</summary>
+    /// <summary>Draws the emblem of the game's studio for the first screen: a star for each idol, and the studio's name.</summary>
     private static void Studio(SKCanvas canvas)
     {
         var painter = new Painter(canvas);

@@ -5,7 +5,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>What cards are trained on: stones and roads, and the landscapes through which they lead.</summary>
+/// <summary>Pictures for the training of cards: the stones and roads on which a small idol walks, and the landscapes around them.</summary>
 internal static class TrainingPictures
 {
     private const string Folder = "Tivane/View/IdolMenu/Training/", Atlas = Folder + "Training.atlas";
