@@ -3,24 +3,26 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>One of the things that goods consist of.</summary>
+/// <summary>One kind of item among the contents of goods that a shop sells.</summary>
 public sealed class ShopPresentGoodsStruct : BaseStruct
 {
     public PresentType Type;
 
-    /// <summary>Also the name of its picture.</summary>
+    /// <summary>Item id, also used for the path of the item's picture.</summary>
     public int TypeId;
     public int Quantity;
 }
 
 public sealed class ShopPresentGoodsList : BaseList<ShopPresentGoodsStruct>
 {
-    /// <summary>A shop opens with this, so that it knows what there is room for.</summary>
-    public static IEnumerator CountBelongings() => APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList(), static _ => { });
+    /// <summary>Loads the player's items, which <see cref="CheckCapacity"/> needs. Each shop calls this when it opens.</summary>
+    public static IEnumerator LoadOwnedItems() => APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList(), static _ => { });
 
-    /// <summary>Nobody pays for what he can't keep: false when the player has been told of what he would have too much.</summary>
-    /// <param name="times">How often he wants all of it.</param>
-    public bool HasRoom(int times = 1)
+    /// <summary>
+    /// Returns whether the player can own all of these items without exceeding a limit. If not, shows a pop-up that names an item which is too much.
+    /// </summary>
+    /// <param name="times">How many times the player wants to buy the goods.</param>
+    public bool CheckCapacity(int times = 1)
     {
         if (ListData.Find(item => Held(item) + (long)item.Quantity * times > item.Type.Most()) is not { } full) return true;
         ViewService.Instance.AddView(new CommonConfirmView.YesContext
@@ -33,7 +35,7 @@ public sealed class ShopPresentGoodsList : BaseList<ShopPresentGoodsStruct>
         return false;
     }
 
-    /// <summary>How many of it the player has. What becomes of cards is for the server to say.</summary>
+    /// <summary>Returns how many of the item the player has. Returns 0 for cards, because the server checks their limit.</summary>
     private static long Held(ShopPresentGoodsStruct item)
     {
         var cache = UserService.Instance.StructCache;

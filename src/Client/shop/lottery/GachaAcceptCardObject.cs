@@ -3,25 +3,27 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A card that was drawn, among the others. A tap looks at it closely.</summary>
+/// <summary>A card on the result screen of a draw. A tap opens the card's details.</summary>
 public sealed class GachaAcceptCardObject : Component
 {
     private const string LandStateName = "Land";
     private const float SecondsBetween = 0.055f;
 
-    /// <summary>Of each sound among several: they overlap.</summary>
+    /// <summary>Factor for the volume of each card's sound if there are several cards, because their sounds overlap.</summary>
     private const float ShareOfVolume = 0.6f;
 
-    /// <summary>Semitones over the first sound; the scale is that of all rewards.</summary>
+    /// <summary>Pitch of the cards' sounds, in semitones above the first one. The pop-up for received items uses the same scale.</summary>
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
     [FromScene] private Image cardImage = null!;
 
-    /// <summary>On its back: while there is no picture, it says who she is.</summary>
+    /// <summary>Name of the card, on the placeholder that is visible while the card's picture is missing.</summary>
     [FromScene] private StandardText nameText = null!;
     [FromScene] private SceneObject newObject = null!;
 
-    /// <summary>Behind the rarest: by their stars, from <see cref="minGlowRarity"/> on.</summary>
+    /// <summary>
+    /// Glow effects behind rare cards: the first for cards with <see cref="minGlowRarity"/> stars, each further one for one star more.
+    /// </summary>
     [FromScene] private SceneObject[] glows = [];
     [FromScene] private int minGlowRarity = 4;
     [FromScene] private Animator animator = null!;
@@ -45,7 +47,7 @@ public sealed class GachaAcceptCardObject : Component
         IsInitialized = true;
     }
 
-    /// <summary>One close behind the other.</summary>
+    /// <summary>Plays the entry animations and sounds of the cards, each starting shortly after the one before.</summary>
     public static IEnumerator Land(IReadOnlyList<GachaAcceptCardObject> cards)
     {
         for (var i = 0; i < cards.Count; i++)

@@ -1,10 +1,10 @@
 namespace Tivane;
 
-/// <summary>What an offer promises, over its button.</summary>
+/// <summary>The promise in the balloon above a draw button.</summary>
 public enum GachaBalloonType
 {
     None = 0,
 
-    /// <summary>A rare card is among them for sure.</summary>
+    /// <summary>At least one card of a certain rarity or higher is guaranteed.</summary>
     FixRarity = 1,
 }

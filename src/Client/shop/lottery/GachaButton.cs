@@ -1,31 +1,31 @@
 namespace Tivane;
 
-/// <summary>Draws so many cards at once.</summary>
+/// <summary>Button for one of a gacha's draw options, such as ten cards at once, with the price.</summary>
 public sealed class GachaButton : Component
 {
     [FromScene] private StandardText gachaCountText = null!, quantityText = null!;
     [FromScene] private ImageSelector iconImage = null!;
 
-    /// <summary>What it costs, on a plate of its own.</summary>
+    /// <summary>Area with the icon and number of the price.</summary>
     [FromScene] private Transform priceArea = null!;
 
-    /// <summary>Of the plate where numbers alone would not tell which stars count.</summary>
+    /// <summary>Width of <see cref="priceArea"/> when the price is in bought stars, because its text then also says "bought stars".</summary>
     [FromScene] private float namedPriceWidth = 224;
 
-    /// <summary>The button itself, which stands out where it draws several.</summary>
+    /// <summary>Picture of the button. Options that draw several cards have a more striking one.</summary>
     [FromScene] private ImageSelector face = null!;
 
-    /// <summary>Above the button: what is promised.</summary>
+    /// <summary>Balloon above the button with a promise, such as a guaranteed rare card.</summary>
     [FromScene] private SceneObject balloonObject = null!;
     [FromScene] private StandardText balloonText = null!;
     [FromScene] private BalloonTextId[] balloonTextIds = [];
     private GachaPlayCountStruct playCountStruct = new();
     private Action<GachaPlayCountStruct>? onClick;
 
-    /// <param name="playCountStruct">What it offers.</param>
-    /// <param name="useType">What that costs.</param>
-    /// <param name="onClick">Gets the offer.</param>
-    /// <param name="itemId">The ticket, where it takes one.</param>
+    /// <param name="playCountStruct">The draw option: number of cards, price and promise.</param>
+    /// <param name="useType">Currency of the price.</param>
+    /// <param name="onClick">Called with the draw option when the player taps the button.</param>
+    /// <param name="itemId">Id of the ticket if the price is in tickets, otherwise "".</param>
     public void SetGachaButton(GachaPlayCountStruct playCountStruct, GachaUseType useType, Action<GachaPlayCountStruct> onClick, string itemId = "")
     {
         (this.playCountStruct, this.onClick) = (playCountStruct, onClick);

@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>A card that was drawn, and what she says as she comes.</summary>
+/// <summary>A drawn card, with the idol's voice line for its reveal.</summary>
 public sealed class GachaCardStruct : BaseStruct
 {
     public CardStruct Card = new();
 
-    /// <summary>The cue of her line.</summary>
+    /// <summary>Sound cue of the idol's voice line.</summary>
     public string VoiceId = "";
 
-    /// <summary>Its text id.</summary>
+    /// <summary>Text id of the idol's voice line.</summary>
     public string Text = "";
 
-    /// <summary>The player has never had her.</summary>
+    /// <summary>Whether the player didn't have this card before the draw.</summary>
     public bool IsNew;
 }
 

@@ -1,6 +1,5 @@
 namespace Tivane;
 
-/// <summary>The kinds of lottery.</summary>
 public enum GachaCategory
 {
     Rare = 1,

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>24-bit numbers with red in the high byte.</summary>
+/// <summary>Colours of the gacha categories, as 24-bit RGB numbers.</summary>
 public enum GachaColor
 {
     Rare = 0xFF985A,
@@ -21,6 +21,8 @@ public static partial class ColorHelper
         [GachaCategory.Friend] = GachaColor.Friend,
     };
 
-    /// <summary>The tutorial's lottery has none.</summary>
+    /// <summary>
+    /// Returns the colour of a category as a 24-bit RGB number. Throws for <see cref="GachaCategory.Tutorial"/>, which has no colour.
+    /// </summary>
     public static int GetGachaColor(GachaCategory category) => (int)gachaColors[category];
 }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks before cards are drawn, and says what will be left of what they cost.</summary>
+/// <summary>Asks the player to confirm a draw, and shows what they have of its currency before and after paying.</summary>
 public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
     private readonly PopupText[] popupTexts =
@@ -17,10 +17,10 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
     [FromScene] private StandardText nowPointText = null!, afterPointText = null!;
     [FromScene] private ImageSelector[] iconImages = [];
 
-    /// <summary>What there is to say of stars alone, and of friend points.</summary>
+    /// <summary>Parts that depend on the currency: the first two are shown for prices in stars, the third for prices in friend points.</summary>
     [FromScene] private SceneObject payStoneMessageObject = null!, stoneTextObject = null!, frinedPointTextObject = null!;
 
-    /// <summary>How many free stars there are, which some draws don't take.</summary>
+    /// <summary>The number of the player's free stars. Hidden for draws that only accept bought stars.</summary>
     [FromScene] private SceneObject freeStoneObject = null!;
     private Context context = new();
 
@@ -56,7 +56,7 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         afterPointText.SetTextParams(cost.FreeAfter);
     }
 
-    /// <summary>The menu goes first: nothing of it is to lie over the show.</summary>
+    /// <summary>Closes the menu bars before the draw starts, so that they don't cover the draw animation.</summary>
     private void OnDecide()
     {
         if (IsClosing) return;
@@ -76,15 +76,15 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         /// <summary>A text id.</summary>
         public string GachaTitle = "";
 
-        /// <summary>Free stars, tickets or points: what the player has of them.</summary>
+        /// <summary>Free stars, tickets or friend points that the player has, depending on <see cref="UseType"/>.</summary>
         public int FreeQuantity;
 
-        /// <summary>Stars that were paid for.</summary>
+        /// <summary>Bought stars that the player has.</summary>
         public int PayQuantity;
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
 
-        /// <summary>The ticket, where it takes one.</summary>
+        /// <summary>Id of the ticket if the price is in tickets, otherwise "".</summary>
         public string ItemId = "";
         public Action<GachaPlayCountStruct>? OnDecide;
 

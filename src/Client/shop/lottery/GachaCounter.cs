@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Where cards are paid for: what the player has of what a lottery takes, a button for each of its offers, and all that is looked after before
-/// he draws. Purchases in a shop over the screen count at once.
+/// Shows what the player has of a gacha's currency, creates a button for each draw option, and checks before a draw whether the player can pay and
+/// may own more cards. The numbers also follow purchases in a shop that is open over the screen.
 /// </summary>
 public sealed class GachaCounter : Component
 {
@@ -45,7 +45,9 @@ public sealed class GachaCounter : Component
             UseType = gachaStruct.UseType,
         });
 
-    /// <summary>What the player has of what a lottery takes: free stars, tickets or points, and paid stars.</summary>
+    /// <summary>
+    /// Returns what the player has of the gacha's currency: free stars, tickets or friend points as Free, and bought stars as Paid.
+    /// </summary>
     internal static (int Free, int Paid) HeldFor(GachaStruct gacha)
     {
         var cache = UserService.Instance.StructCache;

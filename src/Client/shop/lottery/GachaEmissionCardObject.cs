@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A card that may come, and how likely that is.</summary>
+/// <summary>A row in the list of rates: a card of the gacha and the probability of drawing it.</summary>
 public sealed class GachaEmissionCardObject : Component
 {
     [FromScene] private Image? cardImage;
     [FromScene] private ImageSelector? attributeIcon;
     [FromScene] private StandardText cardNameText = null!, emissionRateText = null!;
 
-    /// <summary>Between this one and the next.</summary>
+    /// <summary>Separator between this row and the next.</summary>
     [FromScene] private SceneObject lineObject = null!;
 
     public bool IsInitialized { get; private set; }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>All cards of a rarity, either those that are picked or the others.</summary>
+/// <summary>A group in the list of rates: either all featured cards of one rarity, or all other cards of that rarity.</summary>
 public sealed class GachaEmissionCards : Component
 {
     private readonly List<GachaEmissionCardObject> emissionCardObjectList = [];

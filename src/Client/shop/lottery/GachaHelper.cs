@@ -2,17 +2,17 @@ namespace Tivane;
 
 public static class GachaHelper
 {
-    /// <summary>How a small figure cheers for her card, and for the rarest ones.</summary>
+    /// <summary>Motions in which the idol's small figure cheers when her card is revealed: for ordinary cards, and for the highest rarity.</summary>
     public const string RarityAnimationName = "222020301", HighRarityAnimationName = "222020101";
 
-    /// <summary>Stars by the number of a <see cref="RarityType"/>: an enhanced card has as many as before.</summary>
+    /// <summary>Number of stars for each <see cref="RarityType"/>. Enhanced cards have a type of their own, but as many stars as before.</summary>
     private static readonly Dictionary<string, int> raritys =
         Enumerable.Range(1, 10).ToDictionary(static rarity => $"{rarity}", static rarity => (rarity + 1) / 2);
 
-    /// <summary>One that this client doesn't know yet has one star.</summary>
+    /// <summary>Returns the number of stars of a rarity, or 1 if this version of the client doesn't know the rarity.</summary>
     public static int GetRarity(string rarityId) => raritys.GetValueOrDefault(rarityId, 1);
 
-    /// <summary>Shows what a lottery takes: stars, points, or the very ticket.</summary>
+    /// <summary>Shows the icon of a gacha's currency, or the picture of the ticket if the gacha takes tickets.</summary>
     public static void ShowCost(this ImageSelector icon, GachaUseType useType, string itemId)
     {
         icon.SelectedKey = useType.ToString();

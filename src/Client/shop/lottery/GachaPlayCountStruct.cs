@@ -1,18 +1,18 @@
 namespace Tivane;
 
-/// <summary>So many cards at once, and what they cost.</summary>
+/// <summary>One of a gacha's draw options: how many cards are drawn at once, and for which price.</summary>
 public sealed class GachaPlayCountStruct : BaseStruct
 {
     public int PlayCount;
 
-    /// <summary>Tells the lottery which of its offers is meant.</summary>
+    /// <summary>Identifies this draw option in the request for a draw.</summary>
     public int No;
 
-    /// <summary>What it costs, in whatever the lottery takes.</summary>
+    /// <summary>The price, in the gacha's currency.</summary>
     public int Quantity;
     public GachaBalloonType BalloonType;
 
-    /// <summary>Comes with the cards.</summary>
+    /// <summary>Items that the player gets in addition to the cards.</summary>
     public PresentStruct Present = new();
 }
 

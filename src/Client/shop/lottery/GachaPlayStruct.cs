@@ -1,20 +1,22 @@
 namespace Tivane;
 
-/// <summary>A draw. Whoever asks for one says only which.</summary>
+/// <summary>
+/// Request for a draw, and its reply. The request contains only <see cref="GachaId"/>, <see cref="PlayCount"/> and <see cref="No"/>.
+/// </summary>
 public sealed class GachaPlayStruct : BaseStruct
 {
     public string GachaId = "";
     public int PlayCount;
     public int No;
 
-    /// <summary>In the order in which they come.</summary>
+    /// <summary>The drawn cards, in the order in which they are revealed.</summary>
     public GachaCardList CardList = new();
     public PresentStruct Present = new();
 
-    /// <summary>The lottery as it stands after the draw.</summary>
+    /// <summary>The gacha as it is after the draw.</summary>
     public GachaStruct Gacha = new();
 
-    /// <summary>The cards are the player's only when he decides so; until then he may draw others.</summary>
+    /// <summary>Whether the player gets the cards only after confirming them, and may draw again instead.</summary>
     public bool Redrawable;
 
     public GachaPlayStruct()

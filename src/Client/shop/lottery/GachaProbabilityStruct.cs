@@ -1,28 +1,28 @@
 namespace Tivane;
 
-/// <summary>How likely each card of a lottery is. All rates are texts for the player, as he reads them.</summary>
+/// <summary>The probabilities of all rarities and cards of a gacha. Each probability is a formatted text, shown to the player as it is.</summary>
 public sealed class GachaProbabilityStruct : BaseStruct
 {
     public GachaRarityProbabilityList RarityProbabilityList = new();
     public GachaRarityCardList PickUpList = new();
 
-    /// <summary>All cards that are not picked.</summary>
+    /// <summary>All cards that are not featured, by rarity.</summary>
     public GachaRarityCardList ProbabilityList = new();
 }
 
-/// <summary>All cards of a rarity together.</summary>
+/// <summary>Probability of drawing any card of one rarity.</summary>
 public sealed class GachaRarityProbabilityStruct : BaseStruct
 {
     public string RarityId = "";
     public string Probability = "";
 
-    /// <summary>How many cards there are.</summary>
+    /// <summary>Number of different cards of this rarity in the gacha.</summary>
     public int Quantity;
 }
 
 public sealed class GachaRarityProbabilityList : BaseList<GachaRarityProbabilityStruct>;
 
-/// <summary>The cards of a rarity one by one.</summary>
+/// <summary>The cards of one rarity, each with its own probability.</summary>
 public sealed class GachaRarityCardStruct : BaseStruct
 {
     public string RarityId = "";

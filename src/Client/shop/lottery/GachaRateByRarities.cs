@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>How likely each rarity is, the rarest first, and how many cards there are in all.</summary>
+/// <summary>Shows the probability of each rarity, the highest rarity first, and the total number of cards in the gacha.</summary>
 public sealed class GachaRateByRarities : Component
 {
     [FromScene] private StandardText totalEmissionCountText = null!;

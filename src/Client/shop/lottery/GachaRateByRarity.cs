@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A rarity's stars, and how likely it is.</summary>
+/// <summary>A row that shows a rarity, as stars, and its probability.</summary>
 public sealed class GachaRateByRarity : Component
 {
     [FromScene] private StandardText rateText = null!, rarityText = null!;

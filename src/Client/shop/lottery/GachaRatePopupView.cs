@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>How likely each card of a lottery is.</summary>
+/// <summary>Pop-up with the probability of each card of a gacha.</summary>
 public sealed class GachaRatePopupView : FramedPopupView, IViewDidAddHandler
 {
     private readonly List<GachaEmissionCards> emissionCardObjectList = [];
@@ -24,7 +24,7 @@ public sealed class GachaRatePopupView : FramedPopupView, IViewDidAddHandler
         rateByRarities.SetRateByRarities(context.ProbabilityStruct?.RarityProbabilityList ?? new());
     }
 
-    /// <summary>Picked cards come first, and the rarest among them.</summary>
+    /// <summary>Creates the groups of cards: first the featured cards, then all others, both with the highest rarity first.</summary>
     private void CreateEmissionCardObject()
     {
         if (context.ProbabilityStruct is not { } probability) return;

@@ -3,20 +3,22 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>All cards that were drawn together. The next ones are a tap away, or the player decides first whether he keeps these.</summary>
+/// <summary>
+/// Shows all cards of a draw. The player can draw again or, in a gacha that allows redrawing, must first decide whether to keep these cards.
+/// </summary>
 public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     [FromScene] private Template acceptCardObject = null!;
     [FromScene] private SceneObject acceptCardGroup = null!;
     [FromScene] private GachaCounter counter = null!;
 
-    /// <summary>Some of the cards wait in the present box.</summary>
+    /// <summary>Message that some of the cards are in the present box, because the player's card list is full.</summary>
     [FromScene] private SceneObject sendPresentBoxMessage = null!;
 
-    /// <summary>To keep the cards, or to draw others.</summary>
+    /// <summary>The buttons to keep the cards and to draw others instead. Shown only in a gacha that allows redrawing.</summary>
     [FromScene] private SceneObject[] redrawButtons = [];
 
-    /// <summary>One card alone is seen from closer by.</summary>
+    /// <summary>Scale of the card if only one was drawn.</summary>
     private const float SingleScale = 1.8f;
 
     private readonly List<GachaAcceptCardObject> acceptCardList = [];
@@ -44,12 +46,16 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         yield break;
     }
 
-    /// <summary>The cards in one sweep, then what has come with them: nobody goes on before he knows of it.</summary>
+    /// <summary>
+    /// Plays the cards' entry animation, then shows the items that came with them. Touches are locked in between, so that the player can't leave
+    /// before seeing the items.
+    /// </summary>
     private IEnumerator Land()
     {
         var goods = context.GachaPlayCountStruct?.Present.PresentGoodsList.ListData ?? [];
         using (goods.Count > 0 ? InputService.Instance.ScopeLock() : null) yield return GachaAcceptCardObject.Land(acceptCardList);
-        // Who has tapped his way through the show wants to see them all first.
+        // Makes the cards tappable only now: a player who has skipped the draw animation by tapping would otherwise open a card's details by
+        // accident.
         acceptCardGroup.Get<CanvasGroup>()!.BlocksTouches = true;
         if (goods.Count > 0) yield return ItemAcceptPopupView.Open(goods);
     }
@@ -68,7 +74,9 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
 
     private void OnDecideGacha() => Ask("Gacha042", () => ViewService.Instance.StartStep(Decide()), context.GachaPlayCountStruct!.Quantity);
 
-    /// <summary>Goes on when the screen has gone. When the server refuses, its answer stays to be read.</summary>
+    /// <summary>
+    /// Asks the server to give the player the shown cards, then leaves the screen. If the server refuses, an error is shown and this step ends.
+    /// </summary>
     private IEnumerator Decide()
     {
         using var input = InputService.Instance.ScopeLock();
@@ -84,7 +92,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         else ReturnToSelect();
     }
 
-    /// <summary>To the lottery that he has drawn from, or the first one when that was only there once.</summary>
+    /// <summary>Opens the gacha selection at the gacha of this draw or, if that is no longer available, at the first one.</summary>
     private void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = playStruct.GachaId });
 
     private static void Ask(string textId, Action onYes, params object?[] parameters) =>
@@ -103,10 +111,10 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
 
-        /// <summary>How many cards the player had before.</summary>
+        /// <summary>Number of cards the player had before the draw.</summary>
         public int BeforeCardListCount;
 
-        /// <summary>Ten of his own cards, as if they had just come.</summary>
+        /// <summary>Uses ten of the player's own cards as the result of a draw.</summary>
         public override IEnumerator FillSample()
         {
             if (GachaPlayStruct is not null) yield break;

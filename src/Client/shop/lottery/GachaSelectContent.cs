@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The page of a lottery, and its tab.</summary>
+/// <summary>The page of a gacha in the gacha selection, and the texts and pictures of its tab.</summary>
 public sealed class GachaSelectContent : Component
 {
     private readonly GachaTabText[] tabTexts =
@@ -13,7 +13,7 @@ public sealed class GachaSelectContent : Component
         new(GachaCategory.Ticket, "Gacha007"), new(GachaCategory.Friend, "Gacha008"),
     ];
 
-    /// <summary>Makes a colour the line around white letters on it.</summary>
+    /// <summary>Multiplied with a tab's colour to get the darker outline of the white text on that tab.</summary>
     private static readonly Color Shade = new(0.62f, 0.42f, 0.5f, 1);
 
     [FromScene] private GachaCounter counter = null!;
@@ -21,33 +21,38 @@ public sealed class GachaSelectContent : Component
     [FromScene] private StandardText periodText = null!, nameText = null!, descriptionText = null!;
     [FromScene] private Image keyVisualImage = null!;
 
-    /// <summary>Has the colour of its kind, until the tab is chosen: then the tab itself has it.</summary>
+    /// <summary>
+    /// Text of the unselected tab, in the colour of the gacha's category. When the tab is selected, its picture has that colour instead.
+    /// </summary>
     [FromScene] private StandardText tabText = null!;
     [FromScene] private StandardText chosenTabText = null!;
 
-    /// <summary>The lottery's name on both of them, because there may be several of a kind.</summary>
+    /// <summary>
+    /// Name of the gacha on the unselected and the selected tab. The category alone isn't enough, because several gachas can belong to one.
+    /// </summary>
     [FromScene] private StandardText[] tabNameTexts = [];
     [FromScene] private ImageToggle tabImage = null!;
     private GachaStruct gachaStruct = new();
 
-    /// <summary>All that it shows is there.</summary>
+    /// <summary>Whether the texts and buttons are set, and all pictures are loaded or have failed to load.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The pictures of a lottery for which the screen waits. Pages in the background have a large one only when it is on the device.</summary>
-    /// <param name="gacha">The lottery.</param>
-    /// <param name="isOpen">Its page is the first to be seen.</param>
+    /// <summary>
+    /// Returns the pictures of a gacha that should be loaded before the screen opens. The large key visual of a hidden page is only included if it is
+    /// already on the device.
+    /// </summary>
+    /// <param name="isOpen">Whether the gacha's page is the first one shown.</param>
     public static IEnumerable<string> PicturesOf(GachaStruct gacha, bool isOpen)
     {
         string[] tab = [TabPath(gacha, isChosen: true), TabPath(gacha, isChosen: false)];
         return IsReady(gacha, isOpen) ? [.. tab, PathHelper.GachaKeyVisualPath(gacha.ImageId)] : tab;
     }
 
-    /// <param name="gacha">The lottery.</param>
-    /// <param name="isOpen">Its page is the first to be seen.</param>
+    /// <param name="isOpen">Whether the gacha's page is the first one shown.</param>
     public IEnumerator SetContent(GachaStruct gacha, bool isOpen)
     {
         gachaStruct = gacha;
-        // Side by side, or the player would wait for one after the other. How long he does is the screen's to say.
+        // Both pictures load at the same time, so that the player waits only as long as the slower one takes. GachaSelectView limits the wait.
         List<Step> pictures =
         [
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: true), sprite => tabImage.OnSprite = sprite)),
@@ -65,7 +70,7 @@ public sealed class GachaSelectContent : Component
         IsInitialized = true;
     }
 
-    /// <summary>Called when the page is opened: loads its large picture unless that is there.</summary>
+    /// <summary>Called when the player opens the page. Loads the key visual if it isn't loaded yet.</summary>
     public void ShowKeyVisual()
     {
         if (keyVisualImage.Sprite is null) LoadKeyVisual();
@@ -80,7 +85,7 @@ public sealed class GachaSelectContent : Component
         return isChosen ? PathHelper.GachaSelectTabPath(name) : PathHelper.GachaUnSelectTabPath(name);
     }
 
-    /// <summary>A kind that this client doesn't know yet goes by the lottery's name.</summary>
+    /// <summary>Shows the category on the tab, or the gacha's name if this version of the client doesn't know the category.</summary>
     private void ShowKind(GachaStruct gacha)
     {
         var kind = Array.Find(tabTexts, row => row.category == gacha.Category);

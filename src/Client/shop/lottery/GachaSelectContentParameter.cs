@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>What the player has of what a lottery takes.</summary>
+/// <summary>Shows what the player has of a gacha's currency.</summary>
 public sealed class GachaSelectContentParameter : Component
 {
     [FromScene] private GachaContent freePosseisonArea = null!, payPossesionArea = null!;
 
-    /// <summary>Whoever has more sees this number and a plus.</summary>
+    /// <summary>The largest number shown. For larger amounts, this number is followed by a plus.</summary>
     [FromScene] private int limitQuantity = ConstList.STONE_MAX_QUANTITY;
 
-    /// <param name="useType">What the lottery takes.</param>
-    /// <param name="freeQuantity">Free stars, tickets or points.</param>
-    /// <param name="payQuantity">Paid stars.</param>
-    /// <param name="itemId">The ticket, where it takes one.</param>
+    /// <param name="useType">The gacha's currency.</param>
+    /// <param name="freeQuantity">Free stars, tickets or friend points that the player has.</param>
+    /// <param name="payQuantity">Bought stars that the player has.</param>
+    /// <param name="itemId">Id of the ticket if the gacha takes tickets, otherwise "".</param>
     public void SetPosessionArea(GachaUseType useType, int freeQuantity, int payQuantity, string itemId = "")
     {
         freePosseisonArea.Show(useType, LanguageHelper.GetMaxQuantityString(freeQuantity, limitQuantity), itemId);
@@ -26,7 +26,7 @@ public sealed class GachaSelectContentParameter : Component
         public ImageSelector? iconImage;
         public StandardText? quantityText;
 
-        /// <summary>Says of stars which kind they are.</summary>
+        /// <summary>Label that says whether the stars are free or bought. Hidden for other currencies.</summary>
         public SceneObject? textObject;
         public SceneObject? areaObject;
 

@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The lotteries, a tab for each.</summary>
+/// <summary>The gacha selection: a tab and a page for each open gacha.</summary>
 public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private TabImageToggleGroup tabGroup = null!;
 
-    /// <summary>A page for each tab that there can be.</summary>
+    /// <summary>The pages, in the order of the tabs. Gachas beyond their number aren't shown.</summary>
     [FromScene] private GachaSelectContent[] gachaContents = [];
 
-    /// <summary>Stands in when there are no lotteries.</summary>
+    /// <summary>Shown if there are no gachas.</summary>
     [FromScene] private SceneObject empty = null!;
     private readonly List<GachaSelectContent> gachaContetList = [];
     private GachaTopStruct gachaTopStruct = new();
@@ -58,12 +58,12 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
     {
         public int Index;
 
-        /// <summary>The one to show first.</summary>
+        /// <summary>Id of the gacha to show first. If "", <see cref="Index"/> is used.</summary>
         public string GachaId = "";
 
         internal GachaTopStruct Top { get; private set; } = new();
 
-        /// <summary>As far as they are known from before.</summary>
+        /// <summary>Pictures of the gachas in the cached list from an earlier visit. Without such a list, there are none.</summary>
         public override IEnumerable<string> PicturesAhead
         {
             get
@@ -76,7 +76,9 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
         internal int IndexIn(List<GachaStruct> lineup) => GachaId.Length > 0 ? Math.Max(0, lineup.FindIndex(gacha => gacha.GachaId == GachaId)) : Index;
 
-        /// <summary>The pages ask how many cards and tickets there are.</summary>
+        /// <summary>
+        /// Requests the list of gachas, and the player's cards and items, because the pages check the card limit and show the number of tickets.
+        /// </summary>
         protected override IEnumerator Ask() => APIHelper.SideBySide(
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()),
             APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList()),

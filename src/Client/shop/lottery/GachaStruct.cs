@@ -1,26 +1,26 @@
 namespace Tivane;
 
-/// <summary>A lottery: what it costs, and who may come.</summary>
+/// <summary>A gacha: players pay in its currency to draw random cards.</summary>
 public sealed class GachaStruct : BaseStruct
 {
     public string GachaId = "";
 
-    /// <summary>The id of its key visual.</summary>
+    /// <summary>Id of the gacha's large picture, the key visual.</summary>
     public string ImageId = "";
 
-    /// <summary>A text id, like the description.</summary>
+    /// <summary>A text id, like <see cref="Description"/>.</summary>
     public string Name = "";
     public GachaCategory Category;
     public string Description = "";
     public int DisplayOrder;
     public GachaUseType UseType;
 
-    /// <summary>The ticket, where it takes one.</summary>
+    /// <summary>Id of the ticket if the gacha takes tickets, otherwise "".</summary>
     public string ItemId = "";
     public GachaPlayCountList PlayCountList = new();
     public GachaProbabilityStruct Probability = new();
 
-    /// <summary>In Unix seconds, like the end; "0" where it has always been there.</summary>
+    /// <summary>Unix time in seconds, like <see cref="EndDate"/>. "0" if the gacha is always open.</summary>
     public string StartDate = "";
     public string EndDate = "";
 }

@@ -1,10 +1,10 @@
 namespace Tivane;
 
-/// <summary>The lotteries on offer.</summary>
+/// <summary>All gachas that are currently open.</summary>
 public sealed class GachaTopStruct : BaseStruct
 {
     public GachaList GachaList = new();
 
-    /// <summary>In the order of their tabs.</summary>
+    /// <summary>Returns the gachas in the order of their tabs.</summary>
     public List<GachaStruct> InOrder() => [.. GachaList.ListData.OrderBy(static gacha => gacha.DisplayOrder)];
 }

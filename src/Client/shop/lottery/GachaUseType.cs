@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>What a lottery takes.</summary>
+/// <summary>The currency of a gacha.</summary>
 public enum GachaUseType
 {
     None = 0,
 
-    /// <summary>Stars of any kind.</summary>
+    /// <summary>Stars, both free and bought ones.</summary>
     Stone = 1,
 
-    /// <summary>Paid stars alone.</summary>
+    /// <summary>Only bought stars.</summary>
     ChargedStone = 2,
 
-    /// <summary>Tickets.</summary>
+    /// <summary>Tickets of one kind.</summary>
     Item = 3,
     FriendPoint = 4,
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What happens when the player has too little of something.</summary>
+/// <summary>The action that runs if the player has too little of a gacha's currency.</summary>
 public sealed class ShortageOfPossessionAction(GachaUseType useType, Action onShortage)
 {
     public GachaUseType useType = useType;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells how many stars are missing, and leads to where they are sold.</summary>
+/// <summary>Tells the player how many stars they lack for a purchase, and offers to open the shop that sells stars.</summary>
 public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private StandardText shortageQuantityText = null!, freeQunatityText = null!, payQuantityText = null!;
@@ -31,13 +31,13 @@ public sealed class StoneShortageConfirmationPopupView : FramedPopupView, IViewD
         public int FreeQuantity;
         public int PayQuantity;
 
-        /// <summary>Only stars that were paid for count.</summary>
+        /// <summary>Whether only bought stars are accepted.</summary>
         public bool IsPayOnly;
 
-        /// <summary>Called with the shop's tab in place of opening the shop.</summary>
+        /// <summary>Called with the number of the shop's star tab instead of opening the shop. If null, the shop opens.</summary>
         public Action<int>? SubstituteDecide;
 
-        /// <summary>For what the player can't pay.</summary>
+        /// <summary>Returns the context for a cost that the player can't pay.</summary>
         public static Context Of(StarCost cost, Action<int>? substituteDecide = null) =>
             new()
             {

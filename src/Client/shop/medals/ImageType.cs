@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a picture of goods shows.</summary>
+/// <summary>Whether the picture of goods shows an item or a card.</summary>
 public enum ImageType
 {
     Item = 1,

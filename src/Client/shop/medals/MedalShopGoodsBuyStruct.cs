@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Exchanges medals for goods.</summary>
+/// <summary>Request to buy goods for medals.</summary>
 public sealed class MedalShopGoodsBuyStruct : BaseStruct
 {
     public string MedalShopGoodsId = "";

@@ -1,33 +1,33 @@
 namespace Tivane;
 
-/// <summary>Something that can be had for medals.</summary>
+/// <summary>Goods that are sold for medals.</summary>
 public sealed class MedalShopGoodsStruct : BaseStruct
 {
     public string MedalShopId = "";
     public string MedalShopGoodsId = "";
 
-    /// <summary>A text id, like the description.</summary>
+    /// <summary>A text id, like <see cref="Description"/>.</summary>
     public string Name = "";
     public ImageType ImageType;
 
-    /// <summary>An item's id or a card's.</summary>
+    /// <summary>Id of the item or card whose picture is shown, depending on <see cref="ImageType"/>.</summary>
     public string Image = "";
     public string Description = "";
 
-    /// <summary>Medals for one.</summary>
+    /// <summary>Price of a single piece, in medals.</summary>
     public int Price;
 
-    /// <summary>How many the player has bought today, and may buy in a day; 0 for as many as he likes.</summary>
+    /// <summary>How many the player has bought today, and may buy per day. A limit of 0 means no limit.</summary>
     public int TodayBoughtQuantity, DailyBoughtLimit;
 
-    /// <summary>The same for all days together.</summary>
+    /// <summary>How many the player has bought in total, and may buy in total. A limit of 0 means no limit.</summary>
     public int BoughtQuantity, BoughtLimit;
     public bool IsSelectQuantity;
     public bool IsNew;
     public int DisplayOrder;
     public ShopPresentGoodsList ShopPresentGoodsList = new();
 
-    /// <summary>Seconds since 1970, like the end.</summary>
+    /// <summary>Unix time in seconds, like <see cref="EndAt"/>.</summary>
     public string StartAt = "";
     public string EndAt = "";
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>One of the shops that take medals.</summary>
+/// <summary>One of the shops where players pay with medals.</summary>
 public sealed class MedalShopStruct : BaseStruct
 {
     public string MedalShopId = "";
@@ -10,7 +10,7 @@ public sealed class MedalShopStruct : BaseStruct
     public string Name = "";
     public int DisplayOrder;
 
-    /// <summary>Seconds since 1970, like the end.</summary>
+    /// <summary>Unix time in seconds, like <see cref="EndAt"/>.</summary>
     public string StartAt = "";
     public string EndAt = "";
 

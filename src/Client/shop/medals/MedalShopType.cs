@@ -4,7 +4,7 @@ public enum MedalShopType
 {
     LiveSupport = 1,
 
-    /// <summary>The only one that closes again.</summary>
+    /// <summary>A shop that is open only during an event. All other shops are always open.</summary>
     Event = 2,
     DailyCard = 3,
 }

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Goods on a shelf, with their price.</summary>
+/// <summary>The picture and price of goods on a shelf. A tap on it opens the purchase.</summary>
 public sealed class ShopGoldExchangeItem : Component
 {
     [FromScene] private StandardButton itemButton = null!;

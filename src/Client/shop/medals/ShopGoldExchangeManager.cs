@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The shelves with the goods of one shop, and the medals for them.</summary>
+/// <summary>Shows the goods of one medal shop on shelves, and the number of the player's medals.</summary>
 public sealed class ShopGoldExchangeManager : Component
 {
     private const int ShelfCapacity = 4;
@@ -10,19 +10,21 @@ public sealed class ShopGoldExchangeManager : Component
     [FromScene] private StandardText medal = null!;
     [FromScene] private SceneObject container = null!;
 
-    /// <summary>A <see cref="ShopGoldExchangeShelf"/>, and what stands on it: a <see cref="ShopGoldExchangeItem"/>.</summary>
+    /// <summary>
+    /// Templates with the components <see cref="ShopGoldExchangeShelf"/> and, for the goods on it, <see cref="ShopGoldExchangeItem"/>.
+    /// </summary>
     [FromScene] private Template shelf = null!, goods = null!;
 
-    /// <summary>Seen when nothing is left.</summary>
+    /// <summary>Shown when all goods of the shop are sold out.</summary>
     [FromScene] private SceneObject empty = null!;
     [FromScene] private StandardText emptyText = null!;
 
-    /// <summary>More medals than these are not counted out.</summary>
+    /// <summary>The largest number of medals shown. If the player has more, this number is shown instead.</summary>
     [FromScene] private int medalQuantityDisplayMax = 99999;
     private string shopId = "";
     private List<MedalShopGoodsStruct> itemList = [];
 
-    /// <summary>Called when something isn't sold any more that still stands on a shelf.</summary>
+    /// <summary>Called when the player tries to buy goods on a shelf that are no longer sold.</summary>
     public Action? OnExpired { get; set; }
 
     public void SetUserMedal() => medal.SetTextParams(Math.Min(UserService.Instance.StructCache.Get<UserMoneyStruct>()?.Medal ?? 0, medalQuantityDisplayMax));
@@ -36,7 +38,7 @@ public sealed class ShopGoldExchangeManager : Component
     internal static bool IsSoldOut(MedalShopGoodsStruct item) =>
         item.DailyBoughtLimit != 0 && item.TodayBoughtQuantity >= item.DailyBoughtLimit || IsGone(item);
 
-    /// <summary>The player has had as many as he ever can.</summary>
+    /// <summary>Whether the player has reached the total limit for the goods, so that they never return to the shelves.</summary>
     private static bool IsGone(MedalShopGoodsStruct item) => item.BoughtLimit != 0 && item.BoughtQuantity >= item.BoughtLimit;
 
     private void CreateShelves()

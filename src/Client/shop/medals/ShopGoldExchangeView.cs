@@ -3,26 +3,26 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Where medals are exchanged: the shops as signs on a curve, and the goods of one of them on its shelves.</summary>
+/// <summary>The screen of the medal shops: a curved list of shops, and the selected shop's goods on shelves.</summary>
 public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     [FromScene] private APIReceiveHandler apiHandler = null!;
     [FromScene] private ShopSelectScroller shopSelectScroller = null!;
 
-    /// <summary>A <see cref="ShopSelectObject"/>.</summary>
+    /// <summary>Template with a <see cref="ShopSelectObject"/>, for each shop in the list.</summary>
     [FromScene] private Template shopSelectObject = null!;
     [FromScene] private SceneObject shopRoot = null!;
     [FromScene] private ShopGoldExchangeManager itemManager = null!;
 
-    /// <summary>From when until when a shop is there.</summary>
+    /// <summary>Area with the dates when the selected shop opens and closes. Hidden for shops without such dates.</summary>
     [FromScene] private SceneObject shopLimit = null!;
     [FromScene] private StandardText shopStartLimit = null!, shopEndLimit = null!;
     private List<MedalShopStruct> medalShopList = [];
 
-    /// <summary>The goods of all shops. What is bought changes in this very list.</summary>
+    /// <summary>The goods of all shops. <see cref="ShopGoldExchangeManager"/> updates this list after a purchase.</summary>
     private readonly List<MedalShopGoodsStruct> medalShopItemList = [];
     private string shopId = "";
-    private Step? opening, looking, showing;
+    private Step? opening, markingAsSeen, showing;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -33,7 +33,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         itemManager.OnExpired = () => StartStep(RefreshGoods());
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         yield return context.WaitForAnswers();
-        (looking, var all) = (context.Looking, context.Shops);
+        (markingAsSeen, var all) = (context.MarkingAsSeen, context.Shops);
         Take(all);
         for (var i = 0; i < medalShopList.Count; i++)
         {
@@ -43,7 +43,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         }
         shopSelectScroller.Initialize(RefreshShopDetail);
         yield return showing;
-        // Begins while the old screen still fades. There may be no shop at all.
+        // The entry animation starts while the previous screen is still fading out. Without any shops, it doesn't play.
         if (medalShopList.Count > 0) opening = StartStep(Open());
     }
 
@@ -62,7 +62,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         yield return Get<Animator>()!.PlayAndWait("In");
     }
 
-    /// <summary>Something has left the shop, and perhaps something else has come.</summary>
+    /// <summary>Loads the goods again and updates the shelves. Called when the player has tried to buy goods that are no longer sold.</summary>
     private IEnumerator RefreshGoods()
     {
         yield return Collect(Take);
@@ -78,8 +78,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private static List<MedalShopStruct> InOrder(List<MedalShopStruct> shops) => [.. shops.OrderBy(static shop => shop.DisplayOrder)];
 
-    /// <summary>Tells the server that the player looks into a shop, before he does.</summary>
-    private static IEnumerator Look(string medalShopId) =>
+    /// <summary>Tells the server that the player has seen a shop's goods. Sent before the goods are shown.</summary>
+    private static IEnumerator MarkAsSeen(string medalShopId) =>
         APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId });
 
     private static IEnumerator Collect(Action<(List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods)> take)
@@ -93,7 +93,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         }
         finally
         {
-            // From now on only what was bought arrives.
+            // After a purchase, only the bought goods are sent. Those must not replace the whole list.
             APIService.Instance.RemoveReceiver(goods);
         }
     }
@@ -101,13 +101,13 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private void RefreshShopDetail(string medalShopId)
     {
         shopId = medalShopId;
-        showing = StartStep(Show(looking ?? StartStep(Look(medalShopId))));
-        looking = null;
+        showing = StartStep(Show(markingAsSeen ?? StartStep(MarkAsSeen(medalShopId))));
+        markingAsSeen = null;
 
-        IEnumerator Show(Step look)
+        IEnumerator Show(Step marking)
         {
-            yield return look;
-            if (!look.IsCompleted) yield break;
+            yield return marking;
+            if (!marking.IsCompleted) yield break;
             itemManager.RefreshShelves(medalShopId, medalShopItemList);
             SetShopLimit(medalShopId);
         }
@@ -128,13 +128,15 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     {
         internal (List<MedalShopStruct>, List<MedalShopGoodsStruct>) Shops { get; private set; } = ([], []);
 
-        /// <summary>The look into the first shop, with which the view opens.</summary>
-        internal Step? Looking { get; private set; }
+        /// <summary>
+        /// The request that marks the goods of the first shop as seen, because the view opens with that shop. Null if there are no shops.
+        /// </summary>
+        internal Step? MarkingAsSeen { get; private set; }
 
-        protected override IEnumerator Ask() => APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), Collect(all =>
+        protected override IEnumerator Ask() => APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), Collect(all =>
         {
             Shops = all;
-            Looking = InOrder(all.Shops) is [var first, ..] ? ViewService.Instance.StartStep(Look(first.MedalShopId)) : null;
+            MarkingAsSeen = InOrder(all.Shops) is [var first, ..] ? ViewService.Instance.StartStep(MarkAsSeen(first.MedalShopId)) : null;
         }));
     }
 }

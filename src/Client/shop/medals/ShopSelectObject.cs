@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>The sign of a shop.</summary>
+/// <summary>A medal shop's entry in the curved list of shops.</summary>
 public sealed class ShopSelectObject : CurveCell
 {
     [FromScene] private StandardText shopName = null!;
 
-    /// <summary>By the names of <see cref="MedalShopType"/>.</summary>
+    /// <summary>Icon of the shop, selected by the name of its <see cref="MedalShopType"/>.</summary>
     [FromScene] private ImageSelector shopIcon = null!;
     [FromScene] private SceneObject newIcon = null!, limitedIcon = null!;
     private Action<ShopSelectObject>? onClick;
     private List<MedalShopGoodsStruct> itemList = [];
 
-    /// <summary>The player has been here since he came.</summary>
+    /// <summary>Whether the player has selected this shop since the screen opened. Then the "new" badge stays hidden.</summary>
     private bool isChecked;
 
     public int Index { get; private set; }
@@ -34,7 +34,7 @@ public sealed class ShopSelectObject : CurveCell
         SetLabel();
     }
 
-    /// <summary>One that closes again says so, and not what is new.</summary>
+    /// <summary>Updates the badges: shops that are only open for a limited time show "limited", all others "new" if they have new goods.</summary>
     private void SetLabel()
     {
         limitedIcon.Active = Shop.Type == MedalShopType.Event;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The shops' signs on a curve. The one in the middle lies in a frame, and its goods stand beside it.</summary>
+/// <summary>The curved list of medal shops. The shop in the middle is shown in a frame, and its goods are on the shelves beside the list.</summary>
 public sealed class ShopSelectScroller : FramedCurveScroller
 {
     private static readonly Vector2 UpperRight = Vector2.One;
@@ -28,7 +28,7 @@ public sealed class ShopSelectScroller : FramedCurveScroller
         UpdateContentsBar();
     }
 
-    /// <summary>Brings a shop into the middle.</summary>
+    /// <summary>Scrolls the list until the given shop is in the middle.</summary>
     public void MoveSelectedShop(ShopSelectObject shop) => StartStep(ScrollSelect(selectedIndex - shop.Index));
 
     protected override void OnScroll() => UpdateContentsBar();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>The player's medals by themselves.</summary>
+/// <summary>The number of the player's medals, without their other currencies.</summary>
 public sealed class UserMedalStruct : BaseStruct
 {
     public int Medal;

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>Reports a payment in the device's store. The answer says what it has brought.</summary>
+/// <summary>Reports a payment in the device's store to the game server. The reply lists what the player has received for it.</summary>
 public sealed class PaymentFinishStruct : BaseStruct
 {
-    /// <summary>The store's transaction.</summary>
+    /// <summary>Transaction id of the payment in the device's store.</summary>
     public string PaymentId = "";
     public string Receipt = "";
 
-    /// <summary>What the store calls the goods.</summary>
+    /// <summary>Id of the goods in the device's store.</summary>
     public string PaymentShopGoodsId = "";
     public ShopGoodsBuyResultList Results = new();
 

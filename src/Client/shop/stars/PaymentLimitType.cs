@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>How old the player says he is: the younger, the less money he may spend in a month.</summary>
+/// <summary>The player's age group. Younger players may spend less money per month.</summary>
 public enum PaymentLimitType
 {
-    /// <summary>He has not been asked yet.</summary>
+    /// <summary>The player hasn't been asked for their age yet.</summary>
     NotFix = 0,
     Small = 1,
     Middle = 2,

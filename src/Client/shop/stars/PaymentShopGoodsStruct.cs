@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>Goods that are paid for with money.</summary>
+/// <summary>Goods that are sold for real money.</summary>
 public sealed class PaymentShopGoodsStruct : ShopGoodsBaseStruct
 {
-    /// <summary>For the payment page of the browser's client, like the shop's id.</summary>
+    /// <summary>Picture for the payment page of the browser version. <see cref="PaymentShopId"/> is only used there, too.</summary>
     public string ImageUrl = "";
 
-    /// <summary>What the device's store calls them.</summary>
+    /// <summary>Id of the goods in the device's store.</summary>
     public string ProductId = "";
     public string PaymentShopId = "";
 }

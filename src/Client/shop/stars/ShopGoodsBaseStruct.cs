@@ -1,27 +1,27 @@
 namespace Tivane;
 
-/// <summary>Something that the shop sells.</summary>
+/// <summary>Base of all goods in the shop for stars, stamina and offers.</summary>
 public abstract class ShopGoodsBaseStruct : BaseStruct
 {
     public string ShopGoodsId = "";
     public ShopCategory Category;
 
-    /// <summary>Shown as it is, like the description.</summary>
+    /// <summary>The name as shown to the player, not a text id. The same holds for <see cref="Description"/>.</summary>
     public string Name = "";
 
-    /// <summary>The name of its picture.</summary>
+    /// <summary>Id in the path of the goods' picture.</summary>
     public string Image = "";
     public string Description = "";
 
-    /// <summary>In money or, for stamina, in stars.</summary>
+    /// <summary>In yen, or in stars if the goods are stamina.</summary>
     public int Price;
 
-    /// <summary>How many the player has bought, and may buy; 0 for as many as he likes.</summary>
+    /// <summary>How many the player has bought, and may buy in total. A limit of 0 means no limit.</summary>
     public int BoughtQuantity, LimitQuantity;
     public int DisplayOrder;
     public ShopPresentGoodsList ShopPresentGoodsList = new();
 
-    /// <summary>Seconds since 1970, like the end.</summary>
+    /// <summary>Unix time in seconds, like <see cref="EndAt"/>.</summary>
     public string StartAt = "";
     public string EndAt = "";
 

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>What a purchase has changed for the player.</summary>
+/// <summary>One kind of item that the player has received from a purchase, with the numbers owned before and after.</summary>
 public sealed class ShopGoodsBuyResultStruct : BaseStruct
 {
     public PresentType Type;
 
-    /// <summary>Also the name of its picture.</summary>
+    /// <summary>Item id, also used for the path of the item's picture.</summary>
     public string TypeId = "";
 
     /// <summary>A text id.</summary>

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Buys something with stars. The answer says what has come of it.</summary>
+/// <summary>Request to buy goods with stars, and its reply, which lists what the player has received.</summary>
 public sealed class ShopGoodsBuyStruct : BaseStruct
 {
     public string ShopGoodsId = "";

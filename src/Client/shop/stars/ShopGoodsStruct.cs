@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Goods that are paid for with stars.</summary>
+/// <summary>Goods that are sold for stars.</summary>
 public sealed class ShopGoodsStruct : ShopGoodsBaseStruct;
 
 public sealed class ShopGoodsList : BaseList<ShopGoodsStruct>;

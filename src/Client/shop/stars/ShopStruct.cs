@@ -1,12 +1,12 @@
 namespace Tivane;
 
-/// <summary>All that the shop sells for money and stars, and what the player may still spend this month.</summary>
+/// <summary>All goods that are sold for money and stars, and the player's monthly spending limit.</summary>
 public sealed class ShopStruct : BaseStruct
 {
-    /// <summary>How much money a month; 0 for as much as he likes.</summary>
+    /// <summary>How much money the player may spend per month, in yen. 0 means no limit.</summary>
     public int PaymentLimit;
 
-    /// <summary>How much of it he has spent.</summary>
+    /// <summary>How much money the player has spent this month, in yen.</summary>
     public int Payments;
     public PaymentLimitType PaymentLimitType;
     public PaymentShopGoodsList LimitedTimeShopGoodsList = new();

@@ -3,21 +3,23 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Sells offers and stars for money, and stamina for stars.</summary>
+/// <summary>The shop pop-up: sells limited offers and stars for money, and stamina for stars.</summary>
 public sealed class ShopView : FramedPopupView, IViewDidLoadHandler, IViewDidAddHandler
 {
     [FromScene] private APIReceiveHandler receiver = null!;
     [FromScene] private TabGroup tabGroup = null!;
 
-    /// <summary>A page for each tab, and a picture on it.</summary>
+    /// <summary>The pages of the tabs, and the icons on the tabs, in the same order.</summary>
     [FromScene] private ShopContentBase[] tabContents = [];
     [FromScene] private ImageToggle[] icons = [];
     [FromScene] private StandardText star = null!;
 
-    /// <summary>The ways to the pages that laws ask for, and what another law wants to be said.</summary>
+    /// <summary>Links to pages that the law requires in some stores, and the note how many stars a player can own.</summary>
     [FromScene] private SceneObject fundSettlementLaw = null!, specifiedCommercialTransactionLaw = null!, stoneLimitText = null!;
 
-    /// <summary>Where those pages lie; the first has one for each store.</summary>
+    /// <summary>
+    /// Paths of the legal pages on the information site. The first path gets the suffix "i/" or "a/", depending on the device's store.
+    /// </summary>
     [FromScene] private string specifiedCommercialTransaction = "help/commerce_", fundSettlement = "help/settlement_i/";
 
     public enum TabType
@@ -34,10 +36,10 @@ public sealed class ShopView : FramedPopupView, IViewDidLoadHandler, IViewDidAdd
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        yield return APIHelper.SideBySide(ShopPresentGoodsList.CountBelongings(), APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct()));
+        yield return APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct()));
         tabGroup.OnTabChange.Add(OnTabClick);
         receiver.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = SetStarCount });
-        // Whatever is bought, by whatever way and however late, brings the shop as it is then.
+        // Every completed purchase sends the updated shop, also a payment that was started earlier and completes only now.
         receiver.AddReceiver(new APIReceiver<ShopStruct> { OnReceive = _ => CurrentContent.CreateList() });
         SetStarCount(UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new());
         foreach (var content in tabContents) content.OnInitialization(index => StartStep(ChangeTab(index)));

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>How the player has come by his stars, and where they went. The server may send it; no screen shows it yet.</summary>
+/// <summary>History of the stars that the player has bought and spent. The server may send it, but no screen shows it yet.</summary>
 public sealed class UserStoneHistoryStruct : BaseStruct
 {
-    /// <summary>The one whose store sold them.</summary>
+    /// <summary>The platform whose store has sold the stars.</summary>
     public PlatformType PlatformType;
     public StoneGetHistoryList StoneGetHistoryList = new();
     public StoneUseHistoryList StoneUseHistoryList = new();
@@ -15,7 +15,7 @@ public sealed class UserStoneHistoryStruct : BaseStruct
     public UserStoneHistoryStruct(PlatformType platformType) => PlatformType = platformType;
 }
 
-/// <summary>Stars that were bought.</summary>
+/// <summary>A purchase of stars.</summary>
 public sealed class StoneGetHistoryStruct : BaseStruct
 {
     public string GotAt = "";
@@ -26,12 +26,12 @@ public sealed class StoneGetHistoryStruct : BaseStruct
 
 public sealed class StoneGetHistoryList : BaseList<StoneGetHistoryStruct>;
 
-/// <summary>Stars that were paid for something.</summary>
+/// <summary>A payment with stars.</summary>
 public sealed class StoneUseHistoryStruct : BaseStruct
 {
     public string UsedAt = "";
 
-    /// <summary>For what.</summary>
+    /// <summary>What the player has paid for.</summary>
     public string Usage = "";
     public int FreeStoneQuantity;
     public int PaidStoneQuantity;

@@ -2,7 +2,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The game's one way to the store. Once set up, the store stays so until the program ends, also when the game starts anew.</summary>
+/// <summary>
+/// The game's only connection to the device's store. The store is set up once and stays so until the program ends, even if the client restarts.
+/// </summary>
 public sealed class BillingProvider : Singleton<BillingProvider>, IStoreListener
 {
     private IBillingListener? listener;
@@ -16,7 +18,9 @@ public sealed class BillingProvider : Singleton<BillingProvider>, IStoreListener
         StoreController.Initialize(this, builder);
     }
 
-    /// <summary>Asks the store for products that it has not been asked for yet, and for those whose last purchase has had no answer.</summary>
+    /// <summary>
+    /// Requests data about products that were not requested before, and about those whose last purchase ended without a reply from the store.
+    /// </summary>
     public void UpdateProducts(IReadOnlyCollection<ProductDefinition> newProducts)
     {
         var present = controller!;
@@ -30,7 +34,7 @@ public sealed class BillingProvider : Singleton<BillingProvider>, IStoreListener
 
     public void UnregisterListener() => listener = null;
 
-    /// <summary>What the player has paid for, and perhaps not got yet.</summary>
+    /// <summary>Returns the products with a payment that isn't completed yet. The player may not have received them.</summary>
     public Product[] GetPendingPurchases() => controller is null ? [] : [.. controller.Products.Where(static product => product.IsPaymentOpen)];
 
     public void InitiatePurchase(string productId)

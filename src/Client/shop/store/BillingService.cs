@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Buys with money. Whatever the store has taken is reported to the game server, which judges it and gives the goods; only then is the store told
-/// that all is well. A payment that comes to a halt on this way stays open, and begins it anew when the store is set up the next time.
+/// Sells goods for money. After the store has taken a payment, the game server checks it and gives the goods to the player. Only then is the payment
+/// confirmed to the store. If this is interrupted, the payment stays open and is processed again at the store's next set-up.
 /// </summary>
 public sealed class BillingService : SingletonComponent<BillingService>, IBillingListener
 {
@@ -14,7 +14,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
     private OnPurchasedDelegate? onPurchased;
     private OnPurchaseFailedDelegate? onPurchaseFailed;
 
-    /// <summary>A set-up or a purchase is under way.</summary>
+    /// <summary>Whether the store is being set up or a purchase is in progress.</summary>
     private bool isProcessing;
 
     public delegate void OnInitializedDelegate();
@@ -23,10 +23,10 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
 
     public delegate void OnPurchasedDelegate(PaymentFinishStruct result);
 
-    /// <param name="result">None where the store has failed, or the player has thought better of it.</param>
+    /// <param name="result">The game server's reply. Null if the store has failed or the player has cancelled.</param>
     public delegate void OnPurchaseFailedDelegate(PurchaseFailure failureReason, PaymentFinishStruct? result);
 
-    /// <summary>Sets the store up for some goods, if it doesn't know them yet.</summary>
+    /// <summary>Sets up the store for the given goods. If the store is already set up, only requests data about goods that are new to it.</summary>
     public Step Initialize(IEnumerable<PaymentShopGoodsStruct> items, OnInitializedDelegate? onInitialized, OnInitializeFailedDelegate? onInitializeFailed)
     {
         return StartStep(Run());
@@ -50,7 +50,9 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
         }
     }
 
-    /// <summary>One that takes longer than the wait has not failed: its result comes when the store answers.</summary>
+    /// <summary>
+    /// Buys a product. The returned step ends after a time limit, but the purchase continues: a later result still reaches the callbacks.
+    /// </summary>
     public Step Purchase(string productId, OnPurchasedDelegate? onPurchased, OnPurchaseFailedDelegate? onPurchaseFailed)
     {
         return StartStep(Run());
@@ -65,7 +67,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
         }
     }
 
-    /// <summary>Goes on with every payment whose goods the player has not got yet.</summary>
+    /// <summary>Processes all open payments, for which the player may not have received the goods yet.</summary>
     public Step ResumePendingPurchases()
     {
         return StartStep(Run());
@@ -73,7 +75,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
         IEnumerator Run()
         {
             foreach (var product in BillingProvider.Instance.GetPendingPurchases())
-                // The store may have handed it over by itself meanwhile.
+                // While an earlier payment was processed, the store may have reported this one itself, so that it is already completed.
                 if (product.IsPaymentOpen) yield return CompletePurchase(product);
         }
     }
@@ -137,7 +139,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
     {
         var result = new PaymentFinishStruct(product.TransactionId, product.Receipt, product.Definition.StoreSpecificId);
         var paymentId = result.PaymentId;
-        // After a new start somebody has to log in first.
+        // Without a logged-in player, for example after a restart, the payment isn't reported. It fails here, and stays open for later.
         if (paymentId.Length > 0 && UserService.Instance.UserId.Length > 0)
             yield return APIService.Instance.Send("shop/paymentFinishStruct", result, reply => result = reply);
         if (result.StatusCode != StatusCode.OK)
@@ -145,7 +147,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
             OnPurchaseFailed(PurchaseFailure.Unknown, product, result);
             yield break;
         }
-        // The same product may have been paid for once more while this was on its way.
+        // While the request was in progress, the product may have been bought again. That newer payment must not be confirmed here.
         if (product.TransactionId == paymentId) BillingProvider.Instance.CompletePurchase(product);
         result.PaymentId = paymentId;
         OnPurchased(result, product);

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Hears what <see cref="BillingProvider"/> hears of the store.</summary>
+/// <summary>Receives the events of the device's store from <see cref="BillingProvider"/>.</summary>
 public interface IBillingListener
 {
     void OnInitialized(StoreController controller);
@@ -9,6 +9,6 @@ public interface IBillingListener
 
     void OnPurchaseProcessing(Product product);
 
-    /// <param name="product">None for one that the store doesn't know.</param>
+    /// <param name="product">Null if the store doesn't know the product.</param>
     void OnPurchaseFailed(Product? product, PurchaseFailure failureReason);
 }

@@ -3,10 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Reports payments to the service that measures advertising. The <see cref="AttributionSettings"/> beside it switch it on.</summary>
+/// <summary>
+/// Reports payments to the service that measures advertising. Only active if its object also has <see cref="AttributionSettings"/>.
+/// </summary>
 public sealed class KPIService : SingletonComponent<KPIService>
 {
-    /// <summary>The names that the measuring service has given to the events.</summary>
+    /// <summary>Tokens by which the measuring service identifies the two events.</summary>
     [FromScene] private string payMoneyToken = "", payFailureToken = "";
 
     private Dictionary<EventId, string> eventToken = [];
@@ -18,8 +20,8 @@ public sealed class KPIService : SingletonComponent<KPIService>
         PayFailure = 2,
     }
 
-    /// <param name="id">Any but the test, which has no name.</param>
-    /// <param name="onTracking">Fills the event.</param>
+    /// <param name="id">Any event except <see cref="EventId.Test"/>, which has no token.</param>
+    /// <param name="onTracking">Adds data to the event before it is sent.</param>
     public void SendEvent(EventId id, Action<AttributionEvent>? onTracking = null)
     {
         if (!Game.Device.Attribution.IsEnabled) return;
@@ -28,9 +30,9 @@ public sealed class KPIService : SingletonComponent<KPIService>
         Game.Device.Attribution.Track(trackedEvent);
     }
 
-    /// <param name="localizedPrice">What was paid.</param>
-    /// <param name="isoCurrencyCode">In which currency, such as JPY.</param>
-    /// <param name="transactionId">The store's.</param>
+    /// <param name="localizedPrice">The price that the player has paid.</param>
+    /// <param name="isoCurrencyCode">Currency of the price, such as JPY.</param>
+    /// <param name="transactionId">Id of the payment in the device's store.</param>
     public void SendPayMoneyEvent(decimal localizedPrice, string isoCurrencyCode, string transactionId) => SendEvent(EventId.PayMoney, trackedEvent =>
     {
         trackedEvent.SetRevenue((double)localizedPrice, isoCurrencyCode);

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Sells by the payment page of the browser's client; anywhere else it does nothing.</summary>
+/// <summary>Provides the store of the browser version, which is the payment page around the game. On other platforms it provides no store.</summary>
 public sealed class QIRPurchasingModule : PurchasingModule
 {
     private const string StoreName = "QIR";

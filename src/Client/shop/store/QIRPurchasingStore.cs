@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The browser's store: the page around the game asks for the money, and answers with a status and a transaction id.</summary>
+/// <summary>
+/// The store of the browser version: the web page around the game takes the payment, and replies with a status and a transaction id.
+/// </summary>
 public sealed class QIRPurchasingStore : IStore
 {
     private const string CurrencyCode = "JPY";
@@ -16,10 +18,10 @@ public sealed class QIRPurchasingStore : IStore
 
     public static QIRPurchasingStore Instance => field ??= new();
 
-    /// <summary>How the page answers.</summary>
+    /// <summary>Called by the web page with the result of a payment.</summary>
     public static void Tivane_QIRPurchasingStore_OnResponse(string response) => Instance.OnPurchase(response);
 
-    /// <summary>The page knows of products only what the game tells it.</summary>
+    /// <summary>Sets the goods that can be bought. Names and prices come from here, because the web page doesn't provide any.</summary>
     public void RegisterItems(PaymentShopGoodsStruct[] items) => this.items = items;
 
     public void Initialize(IStoreCallback callback) => biller = callback;
@@ -44,10 +46,10 @@ public sealed class QIRPurchasingStore : IStore
 
     public void FinishTransaction(ProductDefinition product, string transactionId)
     {
-        // The page keeps nothing open.
+        // The web page needs no confirmation, because it keeps no payments open.
     }
 
-    /// <param name="response">"success" or "cancel", and the transaction id, with a comma in between.</param>
+    /// <param name="response">"success" or "cancel", followed by a comma and the transaction id.</param>
     public void OnPurchase(string response)
     {
         if (purchasingProduct is not { } product) throw new InvalidOperationException($"決済対象の商品情報が無いため処理を継続できません: {response}");
@@ -59,7 +61,7 @@ public sealed class QIRPurchasingStore : IStore
 
     private static void Tivane_QIRPurchasingStore_RegisterCallback(Action<string> callback)
     {
-        // A page would keep it. On a desktop there is none.
+        // In a browser, the web page would store the callback. The desktop program has no such page.
     }
 
     private static void Tivane_QIRPurchasingStore_Purchase(string request)

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the shop does with money: it sets the store up, buys, and tells the player how it went. Nothing else can be touched meanwhile.</summary>
+/// <summary>Sets up the store for the shop's pages, buys goods for money, and shows the result to the player. Touches are locked meanwhile.</summary>
 public sealed class ShopPurchaser : Component
 {
-    /// <summary>Afterwards the player has whatever he paid for earlier, too.</summary>
+    /// <summary>Sets up the store for the given goods, then completes earlier payments whose goods the player hasn't received yet.</summary>
     public IEnumerator Initialize(PaymentShopGoodsStruct[] items)
     {
         if (items.Length == 0) yield break;
@@ -15,7 +15,9 @@ public sealed class ShopPurchaser : Component
         yield return BillingService.Instance.ResumePendingPurchases();
     }
 
-    /// <param name="isAllowed">Asked last of all: an earlier purchase that comes through so late leaves less to buy.</param>
+    /// <param name="isAllowed">
+    /// Called right before the purchase, because an earlier purchase may have completed meanwhile and used up a limit.
+    /// </param>
     public IEnumerator Purchase(PaymentShopGoodsStruct item, Func<bool> isAllowed)
     {
         using var waiting = new Waiting();
@@ -43,7 +45,7 @@ public sealed class ShopPurchaser : Component
         if (this.Exists()) OnShowPopup("Shop034", failureReason == PurchaseFailure.UserCancelled ? "Shop035" : "Shop030");
     }
 
-    /// <summary>Holds the touches back and shows that the game waits, until it is disposed.</summary>
+    /// <summary>Locks touches and shows the loading indicator until it is disposed.</summary>
     private sealed class Waiting : IDisposable
     {
         private readonly InputService.LockObject input = InputService.Instance.ScopeLock();

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>What the test store is asked, in whatever matter.</summary>
+/// <summary>Body of every request to the test store.</summary>
 public sealed class StoreRequest
 {
-    /// <summary>Whoever plays on it: payments belong to the device.</summary>
+    /// <summary>Id of the device. Payments belong to the device, no matter which player is logged in.</summary>
     public string Device = "";
     public List<string> ProductIds = [];
 
-    /// <summary>Payments whose goods the player has got. They are told with every request until one is answered.</summary>
+    /// <summary>Ids of payments whose goods the player has received. They are sent with every request until the store has replied to one.</summary>
     public List<string> Confirmed = [];
 }
 
@@ -16,7 +16,7 @@ public sealed class StoreReply
     public List<StoreProduct> Products = [];
 }
 
-/// <summary>What the test store knows of a product.</summary>
+/// <summary>A product as described by the test store.</summary>
 public sealed class StoreProduct
 {
     public string ProductId = "";
@@ -25,7 +25,7 @@ public sealed class StoreProduct
     public int Price;
     public string CurrencyCode = "";
 
-    /// <summary>Of a payment that is not confirmed yet, like the receipt.</summary>
+    /// <summary>Id of a payment for this product that isn't confirmed yet, otherwise "". The same holds for <see cref="Receipt"/>.</summary>
     public string TransactionId = "";
     public string Receipt = "";
 }

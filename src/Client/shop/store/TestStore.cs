@@ -4,12 +4,12 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The store of machines that have none. No real money changes hands: <see cref="TestStoreDialog"/> asks the player, and the books lie with the
-/// game's server, so that payments outlive the game. What is under way goes on while the game starts anew.
+/// The store on devices that have none. No real money is paid: <see cref="TestStoreDialog"/> asks the player to confirm. The payments are stored on
+/// the game server, so that they outlast the program. Requests in progress continue while the client restarts.
 /// </summary>
 public sealed class TestStore : IStore
 {
-    /// <summary>Whoever looks at the shop waits no longer for it.</summary>
+    /// <summary>Time limit for the store's set-up. The player waits for it when opening the shop.</summary>
     private const int SetupSeconds = 10;
 
     private const string DeviceKey = "StoreDevice";
@@ -17,12 +17,14 @@ public sealed class TestStore : IStore
     private readonly List<(WebRequest Request, Action<StoreReply?> OnDone)> underWay = [];
     private readonly Dictionary<string, ProductMetadata> products = [];
 
-    /// <summary>Payments that are done with, as the store may not have heard yet.</summary>
+    /// <summary>
+    /// Ids of payments whose goods the player has received. The store may not know this yet, so each request contains them until one gets a reply.
+    /// </summary>
     private readonly List<string> confirmed = [];
     private IStoreCallback? callback;
     private ProductDefinition? wanted;
 
-    /// <summary>What the player is asked to pay for.</summary>
+    /// <summary>The product that the player is asked to confirm and pay for. Null if no purchase is waiting.</summary>
     public ProductMetadata? Question => wanted is null ? null : products[wanted.StoreSpecificId];
 
     private static string Device
@@ -55,7 +57,7 @@ public sealed class TestStore : IStore
         Ask("confirm", [], static _ => { });
     }
 
-    /// <summary>What the player wants.</summary>
+    /// <summary>Called with the player's decision in <see cref="TestStoreDialog"/>.</summary>
     public void Answer(bool buys)
     {
         if (wanted is not { StoreSpecificId: var id }) return;
@@ -69,7 +71,7 @@ public sealed class TestStore : IStore
         });
     }
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Called in each frame. Passes the replies of finished requests to their callbacks.</summary>
     public void Update()
     {
         for (var i = 0; i < underWay.Count; i++)

@@ -2,14 +2,17 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>Asks the player for the money that <see cref="TestStore"/> doesn't take. It lies over everything, also over what holds touches back.</summary>
+/// <summary>
+/// Asks the player to confirm a purchase in <see cref="TestStore"/>, in place of a real payment. Lies above all views and above the layer that locks
+/// touches.
+/// </summary>
 public sealed class TestStoreDialog : Component, IUpdate
 {
     [FromScene] private CommonPopup popup = null!;
     [FromScene] private StandardText goods = null!, price = null!;
     private TestStore? store;
 
-    /// <summary>What lies below hears no back key while the dialog is open.</summary>
+    /// <summary>Input lock while the dialog is open. Without it, the back key would also reach the views below.</summary>
     private InputService.LockObject? input;
     private Step? closing;
 
@@ -27,7 +30,7 @@ public sealed class TestStoreDialog : Component, IUpdate
         store = Game.Device.Store as TestStore;
     }
 
-    /// <summary>The game starts anew, and nobody would know what the question was about.</summary>
+    /// <summary>The client restarts. Cancels the open question, because the new client has lost the screen to which it belonged.</summary>
     protected override void OnDestroy() => store?.Answer(buys: false);
 
     private void Open(ProductMetadata question)

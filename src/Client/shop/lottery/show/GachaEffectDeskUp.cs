@@ -3,21 +3,22 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// The desk, and the letters that come to it, one for each card: their seals tell how rare the cards are before anybody sees a face. Two rare
-/// ones among several stop the time; one may come as something less, and climb.
+/// First part of the draw animation: a desk on which a letter arrives for each card. The seals show the rarities before the cards are revealed. In a
+/// draw of several cards, two rare ones trigger the "freeze" effect, and a single rare one may first show a lower rarity and then be upgraded
+/// ("step-up").
 /// </summary>
 public sealed class GachaEffectDeskUp : Component
 {
-    /// <summary>Comes in with the light, when the player has seen the letters.</summary>
+    /// <summary>Music that starts when the player taps the letters on the desk, just before the cards are revealed.</summary>
     public const string MusicPath = "Bgm/651000011";
 
-    /// <summary>By <see cref="GachaEffectType"/>.</summary>
+    /// <summary>Animators of the desk, indexed by <see cref="GachaEffectType"/>.</summary>
     [FromScene] private Animator[] deskUpAnimators = [];
 
-    /// <summary>The flight of a single letter, of several, and of several after the time has stood still.</summary>
+    /// <summary>Animators of the flying letters: for a single letter, for several, and for several after the freeze effect.</summary>
     [FromScene] private Animator[] noteGachaAnimators = [];
 
-    /// <summary>The letters in them.</summary>
+    /// <summary>Animator of the letter in a draw of one card.</summary>
     [FromScene] private Animator noteAnimator = null!;
     [FromScene] private Animator[] noteAnimators = [], freezeNoteAnimators = [];
     [FromScene] private StandardButton touchArea = null!;
@@ -55,7 +56,7 @@ public sealed class GachaEffectDeskUp : Component
 
     private Animator[] Notes => isFreezeEffect ? freezeNoteAnimators : noteAnimators;
 
-    /// <summary>Decides what the player will see, and shows the desk of it.</summary>
+    /// <summary>Chooses the effects for the drawn cards, and shows the desk.</summary>
     public void SetDeskUp(GachaUseType useType, int playCount, GachaCardList cards, Action onNext)
     {
         this.onNext = onNext;
@@ -65,7 +66,7 @@ public sealed class GachaEffectDeskUp : Component
         isFreezeEffect = count >= freezeEffectInCount;
         isStepup = !isFreezeEffect && gachaType == GachaEffectType.Many && MathHelper.IsAuthenticityFromRate(stepupRate);
         Desk.Object.Active = true;
-        // No letter without a card.
+        // Hides the letters for which there is no card.
         if (gachaType != GachaEffectType.Many) return;
         for (var i = 0; i < Notes.Length; i++) Notes[i].Object.Parent!.Active = i < cardList.Count;
     }
@@ -82,7 +83,7 @@ public sealed class GachaEffectDeskUp : Component
             StartStep(PlayStepupAnimation());
             yield return Wait.Until(() => isNext);
         }
-        // Friends' cards come without a tap.
+        // In a friend point draw, the player doesn't tap the letters, so the music hasn't started yet.
         PlayMusic();
         onNext?.Invoke();
     }
@@ -99,9 +100,9 @@ public sealed class GachaEffectDeskUp : Component
         Desk.Play(deskUpAnimationName, 0, 0);
         ShowOneNote();
         yield return AnimationHelper.WaitEndAnimation(Desk, deskUpAnimationName);
-        if (gachaType != GachaEffectType.Friend) yield return WaitForFlight();
+        if (gachaType != GachaEffectType.Friend) yield return HoldIfLettersHaveLanded();
         isAnimation = false;
-        // Friends' cards come at once.
+        // A friend point draw continues without a tap.
         isNext = gachaType == GachaEffectType.Friend;
     }
 
@@ -118,18 +119,20 @@ public sealed class GachaEffectDeskUp : Component
         Flight.Play(noteInAnimationName);
         yield return Wait.Until(() => Notes.Take(cardList.Count).All(static note => note.Object.IsActive));
         UpdateNoteRarity();
-        yield return WaitForFlight();
+        yield return HoldIfLettersHaveLanded();
         isAnimation = false;
     }
 
-    /// <summary>Only what is seen at this moment counts: letters that rest already wait for the player.</summary>
-    private IEnumerator WaitForFlight()
+    /// <summary>
+    /// Checks once whether the letters are already resting on the desk. If so, this step never ends by itself: the player's next tap stops it.
+    /// </summary>
+    private IEnumerator HoldIfLettersHaveLanded()
     {
         var isResting = Flight.IsPlaying(noteLoopAnimationName);
         yield return Wait.While(() => isResting);
     }
 
-    /// <summary>The seal shows what the card really is, one rarity after the other.</summary>
+    /// <summary>Shows the real rarity of the upgraded card: its seal changes from one rarity to the next.</summary>
     private IEnumerator PlayStepupAnimation()
     {
         isAnimation = true;
@@ -137,7 +140,7 @@ public sealed class GachaEffectDeskUp : Component
         var note = noteAnimators[stepupIndex];
         for (var i = 1; i < rarity - stepupStartRarity + 1; i++) yield return AnimationHelper.WaitEndPlayAnimation(note, $"{stepupStartRarity + i}");
         isAnimation = false;
-        // Where nothing has climbed, nobody needs to look at it.
+        // If no card was upgraded, the animation continues without a tap.
         if (rarity <= stepupStartRarity) isNext = true;
     }
 

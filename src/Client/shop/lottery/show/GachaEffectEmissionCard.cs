@@ -4,23 +4,26 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The cards that were drawn, each with her small figure; the rarest are heard before they are seen.</summary>
+/// <summary>
+/// Second part of the draw animation: reveals the drawn cards one by one, each with a small figure of the idol. Before a card of the highest rarity
+/// appears, the idol's voice line is played.
+/// </summary>
 public sealed class GachaEffectEmissionCard : Component
 {
     private readonly List<EmissionCard> emissionCardList = [];
 
-    /// <summary>How the card comes and goes, its stars, what lies behind it, and the words of the rarest.</summary>
+    /// <summary>Animators of the card itself, its stars, the light behind it, and the idol's words before a card of the highest rarity.</summary>
     [FromScene] private Animator cardAnimator = null!, cardRarityAnimator = null!, backFrameAnimator = null!, highRarityAnimator = null!;
     [FromScene] private StandardText highRarityText = null!;
 
-    /// <summary>The light around them is hers: whoever knows her may guess.</summary>
+    /// <summary>Tints the glow behind the idol's words in her image colour, as a hint who is on the card.</summary>
     [FromScene] private IdolColor highRarityColor = null!;
     [FromScene] private Template miniCharacterObject = null!;
     [FromScene] private Transform miniCharacterGroup = null!;
     [FromScene] private ImageSelector nameImage = null!, attributeImage = null!;
     [FromScene] private Image cardImage = null!;
 
-    /// <summary>The frame, by the number of stars.</summary>
+    /// <summary>Frame of the card, selected by the number of stars.</summary>
     [FromScene] private ImageSelector rimImage = null!;
     [FromScene] private SceneObject[] starObjects = [];
     [FromScene] private StandardButton touchArea = null!;
@@ -37,7 +40,10 @@ public sealed class GachaEffectEmissionCard : Component
     public void SetEmissionCards(GachaCardList cards) => emissionCardList.AddRange(
         cards.ListData.Select(card => new EmissionCard(miniCharacterObject.Create<MiniCharacter>(miniCharacterGroup.Object), card)));
 
-    /// <summary>Steps that load the figures and pictures which are still missing. New figures are visible until <see cref="HideCharacters"/>.</summary>
+    /// <summary>
+    /// Returns steps that load the figures and pictures which are still missing. New figures are visible until <see cref="HideCharacters"/> is
+    /// called.
+    /// </summary>
     public IEnumerable<IEnumerator> LoadMissing() =>
     [
         .. emissionCardList.Where(static card => card.miniCharacter.Character is null).Select(LoadCharacter),
@@ -49,7 +55,7 @@ public sealed class GachaEffectEmissionCard : Component
         foreach (var card in emissionCardList) card.miniCharacter.Object.Active = false;
     }
 
-    /// <summary>Each of them, up to so many, waits for the player.</summary>
+    /// <summary>Reveals the cards one by one, at most <paramref name="gachaCount"/>. After each, the player has to tap.</summary>
     public IEnumerator PlayCardsAnimation(int gachaCount, Action? onEndAction)
     {
         touchArea.OnClick.Add(OnClickTouchArea);
@@ -81,7 +87,7 @@ public sealed class GachaEffectEmissionCard : Component
         AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.cardStruct.Card.CardId), sprite =>
         {
             card.sprite = sprite;
-            // It may come late, when the card is on the screen already.
+            // If loading took long, the card may already be on the screen.
             if (emissionCardList[nowIndex] == card) ShowPicture(card);
         });
 
@@ -102,7 +108,7 @@ public sealed class GachaEffectEmissionCard : Component
         cardInStep = null;
     }
 
-    /// <summary>Her words in the dark, before there is a face to them.</summary>
+    /// <summary>Shows the idol's words on a dark screen and plays her voice, before her card of the highest rarity appears.</summary>
     private IEnumerator PlayHighRarityAnimation(int index)
     {
         var card = emissionCardList[index].cardStruct;
@@ -148,7 +154,7 @@ public sealed class GachaEffectEmissionCard : Component
         cardImage.Enabled = card.sprite is not null;
     }
 
-    /// <summary>Once for each card, however its reveal ends.</summary>
+    /// <summary>Plays the figure's motion once per card. Called both when the card's reveal ends and when the player skips it.</summary>
     private void PlayMiniCharacterMotion(int index)
     {
         if (isMotion) return;

@@ -4,12 +4,12 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Draws cards, and reveals one after the other: letters on a desk, then who has sent them. All that it needs is loaded before it begins. The
-/// player can leave it for the result at any time.
+/// Draws cards and plays the draw animation: first letters arrive on a desk, then the cards are revealed one by one. Everything needed is loaded
+/// before the animation starts. The player can skip to the result at any time.
 /// </summary>
 public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    /// <summary>Everywhere until the show begins.</summary>
+    /// <summary>Covers the whole screen until the player taps it to start the animation.</summary>
     [FromScene] private StandardButton skipButton = null!;
     [FromScene] private SceneObject touchScreenObject = null!;
     [FromScene] private GachaEffectDeskUp deskUp = null!;
@@ -30,7 +30,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         playStruct = context.GachaPlayStruct;
         if (playStruct is null)
         {
-            // The reply brings the new ones.
+            // Counted before the draw, because its reply adds the new cards to the cached list.
             beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
             yield return APIHelper.SendAgreedAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No),
                 reply => playStruct = reply);
@@ -39,14 +39,16 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         emissionCard.SetEmissionCards(playStruct.CardList);
         var loads = LoadMissing();
         yield return LongLoad.Wait(loads);
-        // Downloads that still wait would delay those that begin when the player taps.
+        // Stops loads that were too slow: their queued downloads would delay those that start when the player taps.
         foreach (var load in loads) load.Stop();
         emissionCard.HideCharacters();
         emissionCard.Object.Active = false;
         skipButton.OnClick.Add(OnClickTouchScreen);
     }
 
-    /// <summary>Without cards there is nothing to see. The music that has just faded away stays loaded, for its moment in the show.</summary>
+    /// <summary>
+    /// Loads the animation's music, or keeps it loaded if the previous screen played it too. If no cards were drawn, returns to the gacha selection.
+    /// </summary>
     public IEnumerator OnViewDidChange(ViewLoadContext viewLoadEvent)
     {
         if (Cards.Count == 0) ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = context.GachaId });
@@ -58,15 +60,15 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         LoadingService.Instance.IsShowShortLoading = true;
         emissionCard.StopVoice();
-        // One that is still on its way is removed when it comes. Nobody waits for that.
+        // These steps run on the sound service, because removing a file that is still loading has to wait for the end of its load.
         foreach (var card in Cards)
             SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId)));
         yield break;
     }
 
     /// <summary>
-    /// Loads all that the show still lacks. Everything is optional: the cards are drawn already, and an error would end the game. The steps belong to the
-    /// view, because those of <see cref="emissionCard"/> would end when that is hidden.
+    /// Loads everything that the animation still lacks. All of it is optional: the cards are already drawn, and a loading error would end the game.
+    /// The steps run on this view, because steps of <see cref="emissionCard"/> would end when its object is deactivated.
     /// </summary>
     private Step[] LoadMissing() =>
     [
@@ -78,7 +80,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         if (!touchScreenObject.Active) return;
         touchScreenObject.Active = false;
-        // Tries again what has failed: the first card is seen only some seconds later. Meanwhile the show goes on without a loading indicator.
+        // Retries failed loads, because the first card appears only some seconds later. The loading indicator stays hidden: the animation goes on
+        // meanwhile.
         LoadingService.Instance.IsShowShortLoading = false;
         LoadMissing();
         deskUp.StartStep(deskUp.PlayDeskUpAnimation());
@@ -114,14 +117,17 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
 
-        /// <summary>What has been drawn already; else the view draws.</summary>
+        /// <summary>The result of a draw that was already made. If null, the view draws.</summary>
         public GachaPlayStruct? GachaPlayStruct;
 
-        /// <summary>As many cards as he can pay for, unless they are named. Who has no room for more sees some of his own.</summary>
+        /// <summary>
+        /// Draws as many cards as the player can pay for, unless a draw option is given. If the player's card list is full, shows some of their own
+        /// cards instead.
+        /// </summary>
         public override IEnumerator FillSample()
         {
             if (UseType == GachaUseType.None) UseType = GachaUseType.Stone;
-            // How many cards he has is known to whoever draws.
+            // OnViewDidLoad counts the player's cards in the cache, so the list has to be loaded first.
             UserCardList owned = new();
             yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => owned = list);
             if (owned.Count >= ConstList.CARD_LIST_MAX_QUANTITY)

@@ -1,13 +1,13 @@
 namespace Tivane;
 
-/// <summary>Raises an event when its object is pressed, and again and again, ever faster, while it stays so.</summary>
+/// <summary>Raises an event when its object is pressed, and keeps raising it at ever shorter intervals until the object is released.</summary>
 public sealed class ObservableLongPointerDownTrigger : Component, IPointerDown, IPointerUp, IUpdate
 {
     private const float intervalSecondBase = 0.2f, frictionCoefficient = 0.8f, ShortestInterval = 0.02f;
 
     private float nextIntervalSecond;
 
-    /// <summary>When it is raised again; none while nobody presses.</summary>
+    /// <summary>Real time, in seconds, at which the event is raised next. Null while no repetition is due.</summary>
     private double? raiseTime;
 
     public float IntervalSecond { get; set; } = intervalSecondBase;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows what the player has got for his medals.</summary>
+/// <summary>Shows what the player has bought with medals.</summary>
 public sealed class ShopGoldExchangeCompleteView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image itemIcon = null!;

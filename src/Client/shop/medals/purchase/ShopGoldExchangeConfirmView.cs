@@ -5,7 +5,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks how many of the goods the player wants for his medals.</summary>
+/// <summary>Asks the player how many of the goods they want to buy with medals.</summary>
 public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadHandler
 {
     private const int LargeStep = 10;
@@ -13,18 +13,18 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
     [FromScene] private Image itemIcon = null!;
     [FromScene] private StandardText itemName = null!, description = null!;
 
-    /// <summary>How many he wants, and how many he may have: "2 / 3".</summary>
+    /// <summary>The chosen quantity, a slash, and the largest quantity allowed, such as "2 / 3".</summary>
     [FromScene] private StandardText quantityText = null!, slash = null!, limitText = null!;
 
-    /// <summary>Where the first of them stands when he may have as many as he likes.</summary>
+    /// <summary>Position of <see cref="quantityText"/> when there is no limit, because the slash and the limit are hidden then.</summary>
     [FromScene] private Vector2 unlimitedQuantityPos;
 
-    /// <summary>His medals, and what all of it costs.</summary>
+    /// <summary>The number of the player's medals, and the total price.</summary>
     [FromScene] private StandardText holdCountText = null!, needCountText = null!;
     [FromScene] private StandardButton minus10Button = null!, minusButton = null!, plusButton = null!, plus10Button = null!;
     [FromScene] private APIReceiveHandler apiHandler = null!;
 
-    /// <summary>Buttons go on while they are held.</summary>
+    /// <summary>Whether the plus and minus buttons repeat while they are held.</summary>
     [FromScene] private bool useLongPress;
     [FromScene] private int itemQuantityDisplayMax = 99999, medalQuantityDisplayMax = 99999;
     private int medalQuantity;
@@ -35,7 +35,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
     private bool IsLimited => Item.DailyBoughtLimit != 0 || Item.BoughtLimit != 0;
 
-    /// <summary>How many he may still have.</summary>
+    /// <summary>How many more the player may buy under the daily and the total limit. <see cref="int.MaxValue"/> if there is no limit.</summary>
     private int Left =>
         Math.Min(Item.DailyBoughtLimit != 0 ? Item.DailyBoughtLimit - Item.TodayBoughtQuantity : int.MaxValue,
             Item.BoughtLimit != 0 ? Item.BoughtLimit - Item.BoughtQuantity : int.MaxValue);
@@ -63,7 +63,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
         else quantityText.Transform.Position = new(unlimitedQuantityPos, 0);
     }
 
-    /// <summary>Goes as far as medals and limits allow.</summary>
+    /// <summary>Changes the chosen quantity by <paramref name="step"/>, or as far as the player's medals and the limits allow.</summary>
     private void Change(int step)
     {
         if (step < 0) itemQuantity = Math.Max(1, itemQuantity + step);
@@ -84,7 +84,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
     private void OnClickYesButton()
     {
-        if (Item.ShopPresentGoodsList.HasRoom(itemQuantity))
+        if (Item.ShopPresentGoodsList.CheckCapacity(itemQuantity))
             APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity },
                 reply => Close(() => ShowOutcome(reply.StatusCode)));
     }
@@ -122,10 +122,10 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
     {
         public MedalShopGoodsStruct? Item;
 
-        /// <summary>Called with the goods as they are after the purchase.</summary>
+        /// <summary>Called with the updated goods after a purchase.</summary>
         public Action<MedalShopGoodsList>? UpdateItemAction;
 
-        /// <summary>Called when they aren't sold any more.</summary>
+        /// <summary>Called when the server replies that the goods are no longer sold.</summary>
         public Action? OnExpired;
 
         public override IEnumerator FillSample()

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks how old the player is, because that limits what he may spend in a month.</summary>
+/// <summary>Asks for the player's age group, because it determines how much money they may spend per month.</summary>
 public sealed class ShopAgeConfirmationView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>One for each answer, the youngest first.</summary>
+    /// <summary>One button for each age group, the youngest first.</summary>
     [FromScene] private StandardButton[] buttons = [];
     private Context context = new();
 
@@ -29,7 +29,7 @@ public sealed class ShopAgeConfirmationView : FramedPopupView, IViewDidLoadHandl
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Called when the player has answered, and knows it.</summary>
+        /// <summary>Called after the player has chosen an age group and closed the message that confirms it.</summary>
         public Action? OnComplete;
     }
 }

@@ -3,17 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks before stars are spent, and says how many will be left.</summary>
+/// <summary>Asks the player to confirm a purchase for stars, and shows how many stars will be left.</summary>
 public sealed class ShopConfirmationPopupView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>The goods, and what they cost.</summary>
+    /// <summary>The question with the price, the name of the goods, how many stars the player has, and the price.</summary>
     [FromScene] private StandardText payCountText = null!, goodsNameText = null!, holdStarText = null!, needStarText = null!;
 
-    /// <summary>The player's stars by their kinds, before and after.</summary>
+    /// <summary>The player's bought stars before and after the purchase, and their free stars before and after it.</summary>
     [FromScene] private StandardText payStarText = null!, payCulcText = null!, freeStarText = null!, freeCulcText = null!;
     [FromScene] private SceneObject itemRoot = null!;
 
-    /// <summary>A <see cref="ShopCountItem"/>.</summary>
+    /// <summary>Template with a <see cref="ShopCountItem"/>, for each item that the goods contain.</summary>
     [FromScene] private Template countItem = null!;
     private Context context = new();
     private StarCost cost = new(0, 0, 0);
@@ -44,7 +44,7 @@ public sealed class ShopConfirmationPopupView : FramedPopupView, IViewDidLoadHan
     {
         public ShopGoodsBaseStruct? ShopGoods;
 
-        /// <summary>Called with a tab's number when the player would rather buy stars.</summary>
+        /// <summary>Called with the number of the star tab when the player has too few stars and wants to buy some.</summary>
         public Action<int>? OpenShopTab;
         public Action<ShopGoodsBaseStruct>? OnDicede;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>The picture of a thing, with how many there are.</summary>
+/// <summary>The picture of an item with its quantity.</summary>
 public sealed class ShopCountItem : Component
 {
     [FromScene] private Image image = null!;
@@ -15,7 +15,7 @@ public sealed class ShopCountItem : Component
         LoadIcon(item.TypeId.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>How many there are is told beside it.</summary>
+    /// <summary>Shows only the picture, because <see cref="ShopPurchasedItem"/> shows the quantities beside it.</summary>
     public void SetItem(ShopGoodsBuyResultStruct item)
     {
         quantityArea.Active = false;

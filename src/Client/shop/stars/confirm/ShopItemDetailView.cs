@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Describes an offer.</summary>
+/// <summary>Shows the description of a limited offer.</summary>
 public sealed class ShopItemDetailView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText body = null!;
@@ -16,7 +16,7 @@ public sealed class ShopItemDetailView : FramedPopupView, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>Shown as it is.</summary>
+        /// <summary>The text to show, not a text id.</summary>
         public string BodyText = "";
 
         public override IEnumerator FillSample()

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What a purchase has brought of one thing, or of stamina.</summary>
+/// <summary>Shows one result of a purchase: a kind of item, or stamina, with the quantity before and after.</summary>
 public sealed class ShopPurchasedItem : Component
 {
     [FromScene] private ShopCountItem shopCountItem = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows the one thing that a purchase has brought.</summary>
+/// <summary>Shows the result of a purchase that contained only one kind of item.</summary>
 public sealed class ShopPurchasedView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private ShopPurchasedItem displayItem = null!;
@@ -28,7 +28,7 @@ public sealed class ShopPurchasedView : FramedPopupView, IViewDidLoadHandler
     {
         public ShopGoodsBuyResultList? ShopGoods;
 
-        /// <summary>Called when the pop-up begins to close.</summary>
+        /// <summary>Called when the pop-up starts to close.</summary>
         public Action? OnComplete;
 
         public override IEnumerator FillSample()

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows all that a purchase has brought.</summary>
+/// <summary>Shows the result of a purchase that contained several kinds of items.</summary>
 public sealed class ShopSetPurchasedView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>A <see cref="ShopPurchasedItem"/>.</summary>
+    /// <summary>Template with a <see cref="ShopPurchasedItem"/>, for each kind of item.</summary>
     [FromScene] private Template purchasedItem = null!;
     [FromScene] private SceneObject itemRoot = null!;
 

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells how many of the player's stars were paid for.</summary>
+/// <summary>Shows how many of the player's stars are bought and how many are free.</summary>
 public sealed class ShopStarInformationView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText payStar = null!, freeStar = null!, totalStar = null!;

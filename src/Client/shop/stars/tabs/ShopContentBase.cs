@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The page of a tab, with a row for each of its goods.</summary>
+/// <summary>Base of the pages in <see cref="ShopView"/>. A page belongs to a tab and lists goods, one per row.</summary>
 public abstract class ShopContentBase : Component
 {
     [FromScene] protected SceneObject itemListContainer = null!;
 
-    /// <summary>A <see cref="ShopListItemBase"/>.</summary>
+    /// <summary>Template of a row, with a <see cref="ShopListItemBase"/>.</summary>
     [FromScene] private Template listItem = null!;
 
-    /// <summary>The last that has arrived.</summary>
+    /// <summary>The shop's goods and limits, as last sent by the server.</summary>
     protected static ShopStruct Shop => UserService.Instance.StructCache.Get<ShopStruct>()!;
 
     protected Action<int> OpenShopTab { get; private set; } = static _ => { };
 
-    /// <param name="openShopTab">Shows another tab, by its number.</param>
+    /// <param name="openShopTab">Opens the tab with the given number.</param>
     public void OnInitialization(Action<int> openShopTab) => OpenShopTab = openShopTab;
 
-    /// <summary>The page has come to the front, with its list.</summary>
+    /// <summary>Called when the page is opened, after its list has been created.</summary>
     public abstract IEnumerator OnShow();
 
     public abstract void CreateList();

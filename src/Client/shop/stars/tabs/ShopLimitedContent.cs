@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The offers. There are none at times.</summary>
+/// <summary>The page with the limited offers. At times there are none.</summary>
 public sealed class ShopLimitedContent : ShopPaymentContent
 {
     [FromScene] private SceneObject noItemText = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An offer. Its picture says what it is called; what is in it can be read.</summary>
+/// <summary>The row of a limited offer. The offer's picture contains its name, and a button opens its description.</summary>
 public sealed class ShopLimitedListItem : ShopListItemBase
 {
     [FromScene] private StandardText timeLimitText = null!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>Goods with their picture, their price and a button.</summary>
+/// <summary>Base of the rows in the shop: goods with their picture, price and a button to buy them.</summary>
 public abstract class ShopListItemBase : Component
 {
     [FromScene] protected StandardText? itemName, itemDescription;
@@ -10,10 +10,10 @@ public abstract class ShopListItemBase : Component
     [FromScene] private Image itemImage = null!;
     [FromScene] private StandardButton buyButton = null!;
 
-    /// <summary>Seen when the player can't buy any more of it.</summary>
+    /// <summary>Shown when the player can't buy any more of the goods.</summary>
     [FromScene] private SceneObject soldOut = null!;
 
-    /// <summary>What the price is in: stars, money, or the points of the browser's page.</summary>
+    /// <summary>The symbol beside the price. Only one is shown: that for stars, money, or the points of the browser version.</summary>
     [FromScene] private SceneObject? currencyImage, currencySymbol, pointText;
 
     public void SetItem(ShopGoodsBaseStruct item, Action onPurchase)
@@ -37,7 +37,7 @@ public abstract class ShopListItemBase : Component
 
     protected virtual string PicturePathOf(ShopGoodsBaseStruct item) => PathHelper.ItemIconPath(item.Image);
 
-    /// <summary>Day and weekday, as they are written where the texts come from.</summary>
+    /// <summary>Shows a date and its weekday in the language of the game's texts.</summary>
     protected static void ShowDate(StandardText text, DateTime date)
     {
         var culture = CultureInfo.InvariantCulture;
@@ -47,7 +47,7 @@ public abstract class ShopListItemBase : Component
         }
         catch (CultureNotFoundException)
         {
-            // A machine without its data writes dates in English.
+            // Some machines have no data for that language. Then the date is in English.
         }
         text.SetTextParams(date.ToString("D", culture), date.ToString("ddd", culture));
     }

@@ -5,8 +5,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// A page whose goods cost money. How much a player may spend in a month follows from his age, which he is asked in each month before he buys
-/// for the first time.
+/// Base of the pages whose goods cost money. The player's age limits what they may spend per month, so they are asked for it before their first
+/// purchase in each month.
 /// </summary>
 public abstract class ShopPaymentContent : ShopContentBase
 {
@@ -26,9 +26,11 @@ public abstract class ShopPaymentContent : ShopContentBase
     private void Purchase(PaymentShopGoodsStruct item) =>
         StartStep(purchaser.Purchase(item,
             () => !Goods.ListData.Exists(present => present.Key == item.Key && present.IsSoldOut) && !OverPaymentLimit(item)
-                && item.ShopPresentGoodsList.HasRoom()));
+                && item.ShopPresentGoodsList.CheckCapacity()));
 
-    /// <summary>True when the player is asked first. The purchase goes on when he has answered.</summary>
+    /// <summary>
+    /// Returns whether the player has to be asked for their age first. If so, asks them, and continues the purchase after the answer.
+    /// </summary>
     private bool ChangedMonthFromLastSave(PaymentShopGoodsStruct item)
     {
         var (data, now) = (LocalDataService.Instance.Data!, TimeService.Instance.NowDateTime);
@@ -45,12 +47,12 @@ public abstract class ShopPaymentContent : ShopContentBase
             {
                 loadData.SaveChangeMonthTime = time.ToString(CultureInfo.CurrentCulture);
                 LocalDataService.Instance.SaveData();
-                // The answer has brought a new limit.
+                // The server's reply has updated the player's spending limit, which Purchase checks.
                 Purchase(item);
             },
         });
 
-    /// <summary>True when the player has been told that he may not spend so much.</summary>
+    /// <summary>Returns whether the purchase would exceed the player's monthly spending limit. If so, tells the player.</summary>
     private static bool OverPaymentLimit(PaymentShopGoodsStruct item)
     {
         if (Shop.PaymentLimit < 1 || Shop.Payments + item.Price <= Shop.PaymentLimit) return false;

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Stamina is paid for with stars, and the player is asked before.</summary>
+/// <summary>The page that sells stamina for stars. The player has to confirm each purchase.</summary>
 public sealed class ShopStaminaContent : ShopContentBase
 {
-    /// <summary>How many he gets at once.</summary>
+    /// <summary>How many of the goods are bought at once.</summary>
     [FromScene] private int buyCount = 1;
 
     public override IEnumerator OnShow()
@@ -18,7 +18,7 @@ public sealed class ShopStaminaContent : ShopContentBase
 
     private void OnPurchase(ShopGoodsStruct item)
     {
-        if (item.ShopPresentGoodsList.HasRoom(buyCount))
+        if (item.ShopPresentGoodsList.CheckCapacity(buyCount))
             ViewService.Instance.AddView(new ShopConfirmationPopupView.Context { ShopGoods = item, OpenShopTab = OpenShopTab, OnDicede = OnDicede });
     }
 

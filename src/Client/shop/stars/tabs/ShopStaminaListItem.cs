@@ -4,7 +4,7 @@ public sealed class ShopStaminaListItem : ShopListItemBase
 {
     protected override void OnItemSet(ShopGoodsBaseStruct item)
     {
-        // Name, picture and price say it all.
+        // Nothing to add: the base class already shows name, picture and price.
     }
 
     protected override string PicturePathOf(ShopGoodsBaseStruct item) =>

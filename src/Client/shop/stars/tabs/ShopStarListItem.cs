@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Stars, with how many of them are a present.</summary>
+/// <summary>The row for an amount of stars, with the number of free bonus stars among them.</summary>
 public sealed class ShopStarListItem : ShopListItemBase
 {
     [FromScene] private SceneObject endTimeArea = null!;
