@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Rules in pictures. They can be closed on the last page, so that nobody misses one.</summary>
+/// <summary>Shows rules as pictures, one per page. The close button is only on the last page, so that the player sees all of them.</summary>
 public sealed class CommonRulePopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image contentImage = null!;
@@ -53,7 +53,7 @@ public sealed class CommonRulePopupView : FramedPopupView, IViewDidLoadHandler
     {
         public string TitleTextId = "";
 
-        /// <summary>One picture a page.</summary>
+        /// <summary>The pictures, one for each page.</summary>
         public Sprite[] Rules = [];
         public Action? OnClose;
 

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lanterns for the Last Tram: the harbour at night, where the lanterns rise that its songs have lit.</summary>
+/// <summary>The screen of the event "Lanterns for the Last Tram", in which players collect points.</summary>
 public sealed class Event800000001View : EventTotalPointView
 {
     public override IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)

@@ -4,7 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// When an event is on, how long it still lasts, and which ways lead on from its screen. Whatever an event has no use for may be missing from its scene.
+/// Shows the dates of an event and the time left, and enables the buttons that lead from its screen to others. Texts and buttons that an event
+/// doesn't need may be missing from its scene.
 /// </summary>
 public class EventBaseManager : Component, IUpdate
 {
@@ -45,7 +46,7 @@ public class EventBaseManager : Component, IUpdate
         foreach (var root in roots) root.Active = true;
     }
 
-    /// <summary>When the event is over, everybody goes home.</summary>
+    /// <summary>Updates the countdown every minute. When the event has ended, returns to the home screen.</summary>
     public void Update()
     {
         if (!isCounting || end is not { } last) return;
@@ -67,10 +68,12 @@ public class EventBaseManager : Component, IUpdate
             left.Minutes.ToString("00", CultureInfo.InvariantCulture))
         : LanguageService.Instance.Text("Event019", left.Days + 1);
 
-    /// <summary>Compared as they come: local times jump where clocks are changed.</summary>
+    /// <summary>
+    /// Returns Unix seconds, or null for no date. Periods aren't compared as local times, because those jump when daylight saving time changes.
+    /// </summary>
     private static long? SecondsOf(string time) => TimeHelper.ToDateTime(time) is null ? null : long.Parse(time, CultureInfo.InvariantCulture);
 
-    /// <summary>Year, month, day and the day's name.</summary>
+    /// <summary>Returns year, month, day and name of the weekday, as values for a text.</summary>
     private static object[] PartsOf(string time)
     {
         var date = TimeHelper.ToDateTime(time)!.Value;

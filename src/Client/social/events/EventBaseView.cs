@@ -3,19 +3,21 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Base of the events' own screens. Who comes for the first time is told the event's story, and then how it works.</summary>
+/// <summary>Base of the events' screens. On the player's first visit, the event's story plays, then the rules are shown.</summary>
 public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 {
-    /// <summary>Whoever has just come home sees where he is before the story begins.</summary>
+    /// <summary>How long the event's screen is visible before its story starts.</summary>
     private const float PosterSeconds = 0.9f;
 
     [FromScene] private GlobalMenuHeaderReceiver receiver = null!;
     [FromScene] private EventBaseManager manager = null!;
 
-    /// <summary>A picture for each page of the rules.</summary>
+    /// <summary>The pictures of the rules, one for each page.</summary>
     [FromScene] private Sprite[] rules = [];
 
-    /// <summary>Another screen takes its place, and what is still to come would open there. The story over this one hears of it first, and ends.</summary>
+    /// <summary>
+    /// Whether another screen is about to replace this one. The story over this screen ends after that, and must not open the rules any more.
+    /// </summary>
     private bool isLeaving;
 
     protected EventBaseManager Manager => manager;
@@ -46,7 +48,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual void MoveLiveView() => ViewService.Instance.ChangeView(new LiveSelectView.Context());
 
-    /// <summary>What lies over this screen has its own way back.</summary>
+    /// <summary>Returns to the home screen, unless another view lies over this one. That view handles the back button itself.</summary>
     protected virtual void Close()
     {
         if (ViewService.Instance.GetViews<ViewService.ViewBase>().Count() == 1) ViewService.Instance.ChangeView(new HomeView.Context());
@@ -54,20 +56,20 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual IEnumerator FirstAccess()
     {
-        // What a reply leaves out comes as an empty record.
+        // If there is no story, the reply still contains a record, but without an id.
         if (manager.Data!.EventScenarioStruct is { } prologue && APIHelper.IsSettingId(prologue.ScenarioId)) yield return PlayPrologue(prologue);
         else FinishFirstAccess();
     }
 
     protected virtual IEnumerator PlayPrologue(EventScenarioStruct prologue)
     {
-        // The menu comes back when the event begins, in the form that it has there.
+        // OnInitialized shows the menu again, in the form that it has on event screens.
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
         Object.Scene.IsShown = true;
         yield return Wait.Seconds(PosterSeconds);
         if (isLeaving) yield break;
-        // Where players are asked about the download, their answer comes later.
+        // On some platforms the player has to confirm the download of the story first. Then this step ends before the callbacks are called.
         yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => OpenPrologue(prologue, script), onCancel: GoHome, onEnded: GoHome);
     }
 
@@ -86,7 +88,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         OnInitialized();
     }
 
-    /// <summary>From now on it is the only screen.</summary>
+    /// <summary>Shows the menu and the event's buttons, and removes the home screen, over which an event can be opened.</summary>
     protected virtual void OnInitialized()
     {
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>All that an event gives, with the points that it takes.</summary>
+/// <summary>Lists all rewards of an event, with the points needed for each.</summary>
 public sealed class EventRewardListView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText totalPoint = null!;

@@ -1,21 +1,21 @@
 namespace Tivane;
 
-/// <summary>What an event's screen shows of it.</summary>
+/// <summary>The data for an event's screen.</summary>
 public sealed class EventTopStruct : BaseStruct
 {
     public string Id = "";
 
-    /// <summary>The player is here for the first time, and has to be told about it.</summary>
+    /// <summary>Whether this is the player's first visit, so that the story and the rules have to be shown.</summary>
     public bool IsInitial;
 
-    /// <summary>Unix seconds, like its end.</summary>
+    /// <summary>Unix time in seconds, like <see cref="EndAt"/>.</summary>
     public string BeginAt = "";
     public string EndAt = "";
 
-    /// <summary>The lottery that belongs to it.</summary>
+    /// <summary>Id of the gacha that belongs to the event.</summary>
     public string EventGachaId = "";
 
-    /// <summary>The story with which it opens, if it has one.</summary>
+    /// <summary>The story that introduces the event, if it has one.</summary>
     public EventScenarioStruct? EventScenarioStruct;
 
     public override string Key => Id;

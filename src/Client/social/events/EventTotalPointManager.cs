@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Of an event in which points are collected: how many the player has, his place, and what the next ones bring.</summary>
+/// <summary>Also shows the player's points, their rank in the event, and the next reward. For events in which players collect points.</summary>
 public sealed class EventTotalPointManager : EventBaseManager
 {
     [FromScene] private StandardText totalPoint = null!, ranking = null!;

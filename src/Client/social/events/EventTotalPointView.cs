@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An event in which points are collected.</summary>
+/// <summary>Base of the screens of events in which players collect points.</summary>
 public abstract class EventTotalPointView : EventBaseView
 {
     private EventTotalPointManager? PointManager => Manager as EventTotalPointManager;

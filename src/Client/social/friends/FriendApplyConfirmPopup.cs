@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The question whether to ask somebody for his friendship, with his favourite card.</summary>
+/// <summary>Asks the player to confirm a friend request, and shows the favourite card of the player who would get it.</summary>
 public sealed class FriendApplyConfirmPopup : CommonConfirmView
 {
     [FromScene] private Image cardImage = null!;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Another player's pass, and the way to become his friend.</summary>
+/// <summary>Shows another player's pass, with buttons to send a friend request or withdraw it.</summary>
 public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private FriendManager manager = null!;
@@ -33,7 +33,7 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator GetDetail() =>
         APIService.Instance.SendAsync("user/otheruser", new OtherUserStruct { PlayerId = context.OverviewData.PlayerId }, reply => context.DetailData = reply);
 
-    /// <summary>Ends when all pictures are there, or can't be waited for.</summary>
+    /// <summary>Fills the pass. The step ends when all pictures are loaded or took too long.</summary>
     private IEnumerator SetUp()
     {
         var (overview, detail) = (context.OverviewData, context.DetailData!);
@@ -53,7 +53,7 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickCancelButton() => manager.ConfirmCancel(context.OverviewData, apiReceiver);
 
-    /// <summary>The answer to a request has been read.</summary>
+    /// <summary>Called when the server has replied to a friend request, and when the view closes.</summary>
     private void RemoveReceiver()
     {
         if (APIService.IsValid) APIService.Instance.RemoveReceiver(apiReceiver);
@@ -71,11 +71,13 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     {
         public FriendStruct OverviewData = new();
 
-        /// <summary>Asked for when nobody has brought it.</summary>
+        /// <summary>If null, the view requests it from the server.</summary>
         public OtherUserStruct? DetailData;
         public Action? OnClose;
 
-        /// <summary>His pass lies over the friends, and back leads to them.</summary>
+        /// <summary>
+        /// Takes a player from one of the friend lists. Opens the friends screen first, because this view lies over it and returns to it.
+        /// </summary>
         public override IEnumerator FillSample()
         {
             foreach (var type in (FriendType[])[FriendType.PendingFriendRequest, FriendType.Friend, FriendType.NotFriend])

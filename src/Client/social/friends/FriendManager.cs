@@ -3,20 +3,22 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Does what a player wants with another: asks whether he means it, tells the server, and says what has become of it.</summary>
+/// <summary>
+/// Performs the player's actions concerning another player, such as a friend request: asks for confirmation, sends the request, shows the result.
+/// </summary>
 public sealed class FriendManager : Component
 {
-    /// <summary>Follows each answer, whatever it says, before the player reads it.</summary>
+    /// <summary>Raised after each reply from the server, even a refusal, and before the player sees the result.</summary>
     [FromScene] private SceneEvent onReplied = new();
     private FriendStruct? friendStruct;
     private Action? refreshAction;
 
-    /// <summary>What the player wants, or what has come of it.</summary>
+    /// <summary>An action of the player, or the result of one.</summary>
     public enum Type
     {
         Apply = 0,
 
-        /// <summary>Takes his own request back.</summary>
+        /// <summary>Withdraws a friend request that the player has sent.</summary>
         Cancel = 1,
         Approve = 2,
         Disapprove = 3,
@@ -24,24 +26,26 @@ public sealed class FriendManager : Component
         /// <summary>Ends a friendship.</summary>
         Release = 4,
 
-        /// <summary>The request is no longer there.</summary>
+        /// <summary>The friend request no longer exists.</summary>
         NotFound = 5,
         OwnLimitReached = 6,
         OtherLimitReached = 7,
 
-        /// <summary>The other one has too many requests to answer.</summary>
+        /// <summary>The other player has too many unanswered friend requests.</summary>
         OtherApprovalLimitReached = 8,
         UnknownPlayer = 9,
 
-        /// <summary>The player himself waits for too many answers.</summary>
+        /// <summary>The player has sent too many friend requests that are still unanswered.</summary>
         OwnRequestLimitReached = 10,
     }
 
-    /// <param name="refreshAction">Called when a player who was looked at from here is closed.</param>
+    /// <param name="refreshAction">Called when a <see cref="FriendDetailView"/> that was opened from here closes.</param>
     public void Initialize(Action refreshAction) => this.refreshAction = refreshAction;
 
-    /// <param name="data">Whom to ask.</param>
-    /// <param name="receiver">Hears how the two stand then. Who brings it takes it away again.</param>
+    /// <param name="data">The player who would get the friend request.</param>
+    /// <param name="receiver">
+    /// Gets the other player's new data, with the new relation, after the reply. The caller has to remove the receiver.
+    /// </param>
     public void ConfirmApply(FriendStruct data, IAPIReceiver receiver) => Confirm(Type.Apply, data, () =>
     {
         APIService.Instance.AddReceiver(receiver);
@@ -67,7 +71,7 @@ public sealed class FriendManager : Component
         ViewService.Instance.AddView(new FriendDetailView.Context { OverviewData = data, OnClose = refreshAction });
     }
 
-    /// <summary>Opens whoever has this id. The server judges what was typed.</summary>
+    /// <summary>Searches for a player by id and opens their pass. The entered text isn't checked here, but by the server.</summary>
     public void SearchFriend(string playerId)
     {
         var context = new FriendDetailView.Context { OnClose = refreshAction };
@@ -94,8 +98,10 @@ public sealed class FriendManager : Component
         }
     }
 
-    /// <summary>Tells the server what the player wants. Whoever asks somebody that has asked him has a friend at once.</summary>
-    /// <param name="onReplied">Gets the reply and what has come of it; nothing for a code that says nothing about friendship.</param>
+    /// <summary>
+    /// Sends a friend request, or another action, to the server. A request to a player who has already sent one accepts theirs at once.
+    /// </summary>
+    /// <param name="onReplied">Gets the reply and the result. The result is null if the status code has nothing to do with friendships.</param>
     internal static IEnumerator Send<T>(string endPoint, T request, Type type, Action<T, Type?> onReplied) where T : BaseStruct
     {
         var relation = FriendType.NotFriend;

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>A player in the friend list.</summary>
+/// <summary>A row in the friend list, for one player.</summary>
 public sealed class FriendObject : Component
 {
     [FromScene] private Image favoriteCardIcon = null!;
     [FromScene] private StandardText rank = null!, nickname = null!, comments = null!, lastLoginDate = null!;
 
-    /// <summary>What can be done with him, in each of the lists.</summary>
+    /// <summary>The buttons of the row, one group for each kind of list: friends, received requests and sent requests.</summary>
     [FromScene] private List<TypeButtonPair> buttons = [];
     private FriendStruct? data;
     private FriendManager? manager;

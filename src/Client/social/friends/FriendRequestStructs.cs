@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Asks another player for his friendship. The reply's status tells what has become of it, as with all records here.</summary>
+/// <summary>Sends a friend request. The status code of the reply tells the result, as with all records in this file.</summary>
 public sealed class SendFriendRequestStruct : BaseStruct
 {
     public string ReceiverPlayerId = "";
@@ -12,13 +12,13 @@ public sealed class SendFriendRequestStruct : BaseStruct
     public SendFriendRequestStruct(string receiverPlayerId) => ReceiverPlayerId = receiverPlayerId;
 }
 
-/// <summary>Takes the player's own request back.</summary>
+/// <summary>Withdraws a friend request that the player has sent.</summary>
 public sealed class ReleaseFriendRequestStruct : BaseStruct
 {
     public string ReleasePlayerId = "";
 }
 
-/// <summary>Answers somebody's request.</summary>
+/// <summary>Accepts or declines a friend request that the player has received.</summary>
 public sealed class ReplyFriendRequestStruct : BaseStruct
 {
     public string SenderPlayerId = "";
@@ -31,7 +31,9 @@ public sealed class ReleaseFriendStruct : BaseStruct
     public string FriendPlayerId = "";
 }
 
-/// <summary>Looks for a player by his id. When he is found, he comes along as a <see cref="FriendStruct"/> and an <see cref="OtherUserStruct"/>.</summary>
+/// <summary>
+/// Searches for a player by id. If there is one, their <see cref="FriendStruct"/> and <see cref="OtherUserStruct"/> arrive with the reply.
+/// </summary>
 public sealed class SearchFriendStruct : BaseStruct
 {
     public string PlayerId = "";

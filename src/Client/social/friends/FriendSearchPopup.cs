@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks for another player's id, and has the player's own to hand on.</summary>
+/// <summary>Asks for the id of the player to search for. Also shows the player's own id, to copy it for others.</summary>
 public sealed class FriendSearchPopup : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private PlayerIdLabel playerId = null!;
@@ -25,7 +25,7 @@ public sealed class FriendSearchPopup : FramedPopupView, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The player's own.</summary>
+        /// <summary>The id of the player who searches.</summary>
         public string PlayerId = "";
         public Action<string>? SearchAction;
 

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>By what the friend list is sorted. Whatever is chosen counts when it closes.</summary>
+/// <summary>Lets the player choose by what the friend list is sorted. The choice takes effect when the pop-up closes.</summary>
 public sealed class FriendSortPopup : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private TabGroup tabGroup = null!;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Another player, as lists and searches show him.</summary>
+/// <summary>Another player, as shown in lists and search results.</summary>
 public sealed class FriendStruct : BaseStruct
 {
     public string PlayerId = "";
@@ -8,12 +8,12 @@ public sealed class FriendStruct : BaseStruct
     public string Nickname = "";
     public string Comments = "";
 
-    /// <summary>His favourite card; it may be empty.</summary>
+    /// <summary>Id of the player's favourite card. May be empty.</summary>
     public string CardId = "";
     public string CharacterId = "";
     public RarityType Rarity;
 
-    /// <summary>Unix seconds, or a date as people write it.</summary>
+    /// <summary>Unix time in seconds, or a date as text.</summary>
     public string LastLoginAt = "";
 
     public override string Key => PlayerId;
@@ -21,7 +21,7 @@ public sealed class FriendStruct : BaseStruct
 
 public sealed class FriendList : BaseList<FriendStruct>;
 
-/// <summary>All who stand with the player in one way.</summary>
+/// <summary>All players with the same relation to this player, such as all friends.</summary>
 public sealed class FriendListStruct : BaseStruct
 {
     public FriendType FriendType;

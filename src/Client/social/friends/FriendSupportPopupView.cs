@@ -3,17 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>How often friends have asked for the player's idols, and what this has brought him.</summary>
+/// <summary>Shows how often friends have chosen the player's cards as support, and how many friend points the player got for it.</summary>
 public sealed class FriendSupportPopupView : FramedPopupView, IViewDidLoadHandler
 {
     private const string singing = "221020501";
 
     [FromScene] private StandardText supportCountText = null!, getFriendPointText = null!;
 
-    /// <summary>All that he has now.</summary>
+    /// <summary>The total number of the player's friend points.</summary>
     [FromScene] private StandardText friendPointText = null!;
 
-    /// <summary>Shows what she did there.</summary>
+    /// <summary>Small figure of the player's favourite idol, who sings in this pop-up.</summary>
     [FromScene] private MiniCharacter favorite = null!;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

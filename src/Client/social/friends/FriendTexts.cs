@@ -3,7 +3,7 @@ using Type = Tivane.FriendManager.Type;
 
 namespace Tivane;
 
-/// <summary>What players read about requests for friendship, wherever they make them.</summary>
+/// <summary>Text ids for friend requests and their results, shared by the screens from which requests are sent.</summary>
 internal static class FriendTexts
 {
     public static readonly Dictionary<Type, (string Title, string Body, string Button, ButtonColor Color)> Confirm = new()
@@ -30,9 +30,9 @@ internal static class FriendTexts
         [Type.OwnRequestLimitReached] = ("Friend014", "Friend065"),
     };
 
-    /// <param name="status">What the server has answered.</param>
-    /// <param name="type">What the player wanted.</param>
-    /// <returns>What has come of it; nothing for a code that says nothing about friendship.</returns>
+    /// <param name="status">The status code of the server's reply.</param>
+    /// <param name="type">The action that the player has requested.</param>
+    /// <returns>The result, or null for a status code that has nothing to do with friendships.</returns>
     public static Type? ResultOf(StatusCode status, Type type) => status switch
     {
         StatusCode.OK => type,

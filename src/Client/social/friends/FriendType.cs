@@ -1,14 +1,14 @@
 namespace Tivane;
 
-/// <summary>How another player stands with this one.</summary>
+/// <summary>The relation of another player to this player.</summary>
 public enum FriendType
 {
     NotFriend = 0,
     Friend = 1,
 
-    /// <summary>The player has asked, and waits for the answer.</summary>
+    /// <summary>This player has sent the other one a friend request, which is still unanswered.</summary>
     SendingFriendRequest = 2,
 
-    /// <summary>The other one has asked, and waits.</summary>
+    /// <summary>The other player has sent this one a friend request, which is still unanswered.</summary>
     PendingFriendRequest = 3,
 }

@@ -5,13 +5,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Friends, and those who want to become one.</summary>
+/// <summary>The friends screen, with lists of friends, received friend requests and sent ones.</summary>
 public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
-    /// <summary>Where nothing else is known, as for the requests that he has sent.</summary>
+    /// <summary>The capacity shown for sent friend requests, and for any list whose capacity is unknown.</summary>
     private const int maxListCapacity = ConstList.FRIEND_RQUEST_MAX;
 
-    /// <summary>Who is in the list already keeps his row, and so his picture, whatever happens to the others.</summary>
+    /// <summary>The rows of the list, by player id. Players who stay in the list keep their row, so that its picture isn't loaded again.</summary>
     private readonly Dictionary<string, FriendObject> rows = [];
 
     [FromScene] private FriendManager manager = null!;
@@ -25,7 +25,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
     private SortType sortType = SortType.Login;
     private FriendType currentType, shownType;
 
-    /// <summary>In the server's order.</summary>
+    /// <summary>In the order in which the server has sent the players.</summary>
     private List<FriendStruct> friendList = [];
 
     public enum SortType
@@ -51,7 +51,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
         yield break;
     }
 
-    /// <param name="index">A relation; the chosen tab's where it is none.</param>
+    /// <param name="index">A <see cref="FriendType"/>. For any other number, the selected tab determines the list.</param>
     private void OnClickTab(int index = -1)
     {
         currentType = Enum.IsDefined((FriendType)index) ? (FriendType)index : (FriendType)(tabGroup.SelectedIndex + 1);
@@ -64,7 +64,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
     {
         yield return APIService.Instance.SendAsync("friend/collect", new FriendListStruct { FriendType = currentType }, reply =>
         {
-            // Refused, it leaves what was there, unless that is another list.
+            // If the server has refused the request, the old list stays, unless it belongs to another tab.
             if (reply.StatusCode == StatusCode.OK || shownType != reply.FriendType) friendList = reply.FriendList.ListData;
             shownType = reply.FriendType;
         });
@@ -99,7 +99,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
         friendCount.Text = string.Create(CultureInfo.InvariantCulture, $"{friends.Count}/{capacity}");
     }
 
-    /// <summary>In ascending order the shortest time since the last login comes first. Equal ones stay as the server has them.</summary>
+    /// <summary>Sorts the list. For logins, "ascending" means the most recent one first. Players with equal values keep the server's order.</summary>
     private List<FriendStruct> Sort()
     {
         return sortType switch
@@ -146,7 +146,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
         SearchAction = manager.SearchFriend,
     });
 
-    /// <summary>Somebody who is looked at closely lies over this screen, and goes first.</summary>
+    /// <summary>Returns to the home screen, unless another player's pass lies over this screen. That view handles the back button itself.</summary>
     private void OnClickBackButton()
     {
         if (ViewService.Instance.GetView<FriendDetailView>() is null) ViewService.Instance.ChangeView(new HomeView.Context());

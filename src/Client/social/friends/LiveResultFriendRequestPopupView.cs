@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows who has helped with the song, and lets the player ask for his friendship.</summary>
+/// <summary>Shows the player whose card has supported the live, and offers to send them a friend request.</summary>
 public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image iconImage = null!;
@@ -35,7 +35,7 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
 
     private IEnumerator SendFrinedRequest()
     {
-        // The result goes on when the answer has been read.
+        // This pop-up closes before its result is shown. Context.OnClose is called only after the player has closed that result.
         yield return FriendManager.Send("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId),
             FriendManager.Type.Apply,
             (reply, result) => Close(() => OpenRequestAfterPopup(reply.StatusCode, result)));

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Another player's card. All but the ids of card and character are text ids.</summary>
+/// <summary>
+/// Shows the details of another player's card. All strings in <see cref="Context"/> except the ids of card and character are text ids.
+/// </summary>
 public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private CommonCharacterCard cardIcon = null!;
@@ -11,10 +13,12 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
     [FromScene] private StandardText leaderText = null!, leaderSkillNameText = null!, leaderSkillDescriptionText = null!;
     [FromScene] private StandardText cardSkillNameText = null!, cardLevelText = null!, cardSkillDescriptionText = null!;
 
-    /// <summary>All that belongs to the card's own skill.</summary>
+    /// <summary>The parts of the pop-up that describe the card's own skill. Hidden if <see cref="Context.IsShowCardSkill"/> is false.</summary>
     [FromScene] private SceneObject[] hideObjects = [];
 
-    /// <summary>In the key colour of the card's idol. What is seen over it is in her own.</summary>
+    /// <summary>
+    /// Frame of the card's title, in the idol's key colour. <see cref="ownColor"/> tints the graphics above it in her image colour.
+    /// </summary>
     [FromScene] private Image titleFrameImage = null!;
     [FromScene] private IdolColor ownColor = null!;
     [FromScene] private IdolMenuCardScale cardScale = null!;
@@ -28,7 +32,7 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
         cardScale.SetCard(isShowOnly: true, (type, decoration, isSetNative) => LoadCard(type, decoration, isSetNative));
     }
 
-    /// <summary>Who looks at her closely goes back to the pop-up first.</summary>
+    /// <summary>Closes the pop-up. If the card is enlarged, only returns it to its normal size.</summary>
     protected override void OnClose()
     {
         if (cardScale.Display == IdolMenuCardScale.DisplayType.None) base.OnClose();

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The pass of a player in a ranking.</summary>
+/// <summary>Shows the pass of a player in a song's ranking.</summary>
 public sealed class OtherUserInformationPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private PlayerPass pass = null!;
@@ -28,7 +28,7 @@ public sealed class OtherUserInformationPopupView : FramedPopupView, IViewDidAdd
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>The ranking's song and difficulty.</summary>
+        /// <summary>Id of the ranking's song and difficulty.</summary>
         public string PlayMusicId = "";
         public RankingUserStruct? RankingUserStruct;
 

@@ -1,15 +1,15 @@
 namespace Tivane;
 
-/// <summary>All that is to be seen of another player. Who asks for it sends the id alone.</summary>
+/// <summary>All data about another player that this player may see. A request contains only <see cref="PlayerId"/>.</summary>
 public sealed class OtherUserStruct : BaseStruct
 {
     public string PlayerId = "";
 
-    /// <summary>His favourite.</summary>
+    /// <summary>The other player's favourite card.</summary>
     public UserCardStruct Card = new();
     public UserDeckStruct Deck = new();
 
-    /// <summary>Those of the deck are among them.</summary>
+    /// <summary>Cards of the other player, among them all cards of <see cref="Deck"/>.</summary>
     public UserCardList CardList = new();
     public int LeaderSlotIndex;
     public string Comments = "";
@@ -21,7 +21,7 @@ public sealed class OtherUserStruct : BaseStruct
     public override string Key => PlayerId;
 }
 
-/// <summary>A player of a ranking.</summary>
+/// <summary>Requests the data of a player in a song's ranking.</summary>
 public sealed class RankingUserDetailStruct : BaseStruct
 {
     public string PlaymusicId = "";

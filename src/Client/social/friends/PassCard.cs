@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A card of the unit on a player's pass. A finger that rests on it opens it.</summary>
+/// <summary>A card of the unit on a player's pass. A long press on it opens the card's details.</summary>
 public sealed class PassCard : Component
 {
     [FromScene] private Image cardIcon = null!;
@@ -11,11 +11,11 @@ public sealed class PassCard : Component
     /// <summary>The back of a card, shown until the picture is loaded.</summary>
     [FromScene] private SceneObject back = null!;
 
-    /// <summary>Marks the leader.</summary>
+    /// <summary>Marks the card of the unit's leader.</summary>
     [FromScene] private SceneObject centerObject = null!;
     private UserCardStruct? cardStruct;
 
-    /// <summary>Nothing is on its way.</summary>
+    /// <summary>Whether no picture is being loaded.</summary>
     public bool IsInitialized { get; private set; } = true;
 
     public void Show(UserCardStruct? card, bool isCenter)

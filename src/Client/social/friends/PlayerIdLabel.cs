@@ -2,12 +2,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The player's own id, with a button that copies it for others.</summary>
+/// <summary>Shows the player's own id, with a button that copies it.</summary>
 public sealed class PlayerIdLabel : Component
 {
     [FromScene] private StandardText idText = null!;
 
-    /// <summary>What is said when it has been copied.</summary>
+    /// <summary>Title and text of the message that the id has been copied.</summary>
     [FromScene] private string titleTextId = "", bodyTextId = "";
     private string id = "";
 

@@ -3,19 +3,19 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A player as everybody sees him: his stage pass, with the idol whom he likes best and his unit.</summary>
+/// <summary>A stage pass that presents a player: name, rank and comment, the favourite card, and the main unit.</summary>
 public sealed class PlayerPass : Component, IViewDidAddHandler
 {
     [FromScene] private CommonCharacterCard favorite = null!;
 
-    /// <summary>They take the colour of the favourite.</summary>
+    /// <summary>These components tint parts of the pass in the image colour of the favourite idol.</summary>
     [FromScene] private IdolColor[] colors = [];
     [FromScene] private StandardText nickname = null!, rank = null!, comments = null!, lastLogin = null!;
 
-    /// <summary>There is room for a card in each of them.</summary>
+    /// <summary>The places for the unit's cards, in the order of its slots.</summary>
     [FromScene] private PassCard[] unit = [];
 
-    /// <summary>Lets it come down when the screen is there; in a pop-up it comes with that.</summary>
+    /// <summary>Plays the entry animation of the pass when the screen has opened. Null in a pop-up, which has an animation of its own.</summary>
     [FromScene] private Animator? hanging;
     private string shownCard = "";
 
@@ -29,7 +29,7 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
         yield break;
     }
 
-    /// <param name="lastLoginAt">Nothing where it is not told.</param>
+    /// <param name="lastLoginAt">Time of the player's last login. If null, no time is shown.</param>
     public void Show(string name, int playerRank, string words, string? lastLoginAt = null)
     {
         (Nickname, Comments) = (name, words);
@@ -38,7 +38,7 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
         lastLogin.SetTextParams(TimeHelper.GetLastLoginDate(lastLoginAt ?? ""));
     }
 
-    /// <summary>Ends when she is there, or after <see cref="Patience.Opening"/>.</summary>
+    /// <summary>Shows the player's favourite card. The step ends when the picture is loaded, or after <see cref="Patience.Opening"/>.</summary>
     public IEnumerator ShowFavorite(string cardId, string characterId,
         CommonCharacterCard.CardDecorationType decoration = CommonCharacterCard.CardDecorationType.NoBackground)
     {
@@ -50,7 +50,7 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
             StartStep(favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false)), Patience.Opening);
     }
 
-    /// <summary>Ends when all cards are there. Places that nobody has stay empty.</summary>
+    /// <summary>Shows the cards of the unit. The step ends when all pictures are loaded. Slots without a card stay empty.</summary>
     public IEnumerator ShowUnit(UserDeckStruct? deck, UserCardList cards)
     {
         foreach (var slot in deck?.UserDeckSlotList.ListData ?? [])
@@ -59,14 +59,14 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
         while (!Array.TrueForAll(unit, static card => card.IsInitialized)) yield return null;
     }
 
-    /// <summary>Before anything is known, no text shows where a value will stand.</summary>
+    /// <summary>Removes the placeholders from the texts that are shown before their values are loaded.</summary>
     protected override void OnCreate()
     {
         rank.SetTextParams("");
         lastLogin.SetTextParams("");
     }
 
-    /// <summary>Nobody hits what is still on its way.</summary>
+    /// <summary>Touches are locked during the animation, because the buttons move with the pass.</summary>
     private IEnumerator Arrive()
     {
         using var input = InputService.Instance.ScopeLock();

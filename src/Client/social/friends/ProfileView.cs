@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The player's own pass: how he shows himself to others.</summary>
+/// <summary>Shows the player's own pass, as other players see it, with buttons to change the name and the comment.</summary>
 public sealed class ProfileView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private PlayerPass pass = null!;

@@ -1,18 +1,18 @@
 namespace Tivane;
 
-/// <summary>What the player tells others of himself.</summary>
+/// <summary>The comment on the player's pass.</summary>
 public sealed class UserProfileStruct : BaseStruct
 {
     public string Comments = "";
 }
 
-/// <summary>The reply has the name that counts from now on.</summary>
+/// <summary>Changes the player's name. The reply contains the name as stored by the server, which may have shortened it.</summary>
 public sealed class UpdateUserNicknameStruct : BaseStruct
 {
     public string Nickname = "";
 }
 
-/// <summary>The reply has the words that count from now on.</summary>
+/// <summary>Changes the comment on the player's pass. The reply contains the comment as stored by the server, which may have shortened it.</summary>
 public sealed class UpdateUserCommentsStruct : BaseStruct
 {
     public string Comments = "";

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A mission on the beginners' card.</summary>
+/// <summary>A mission on the board "First Steps" for new players.</summary>
 public sealed class BeginnerMissionContent : Component
 {
     private const string CompleteAnimationName = "CompleteArea";
@@ -11,22 +11,24 @@ public sealed class BeginnerMissionContent : Component
     [FromScene] private StandardText missionTitleText = null!, rewardNameText = null!, quantityText = null!, buttonText = null!;
     [FromScene] private Image rewardIcon = null!;
 
-    /// <summary>The stamp. Where it lies, nothing can be touched any more.</summary>
+    /// <summary>The stamp for a received reward. It covers the mission, so that its button can't be tapped any more.</summary>
     [FromScene] private SceneObject clearObject = null!;
     [FromScene] private Animator animator = null!;
 
-    /// <summary>On while there is something to do, off when there is something to get.</summary>
+    /// <summary>The mission's button: on while the mission isn't completed, off when its reward can be received.</summary>
     [FromScene] private ImageToggle button = null!;
     private MissionStruct missionStruct = new();
     private Func<IEnumerator> onClear = null!;
     private Action onRefuse = null!;
     private Step? loading;
 
-    /// <summary>Its picture is there, or there is none.</summary>
+    /// <summary>Whether the reward's picture is loaded or has failed to load.</summary>
     public bool IsInitialized => loading is { HasEnded: true };
 
-    /// <param name="onClear">Follows each stamp; touches wait for its end.</param>
-    /// <param name="onRefuse">There is nothing to get any more: the card is no longer true.</param>
+    /// <param name="onClear">
+    /// Called after the stamp's animation, when a reward was received. Touches stay locked until the returned step ends.
+    /// </param>
+    /// <param name="onRefuse">Called if the server has no reward for this mission any more. The board is outdated then.</param>
     public void SetMissionContent(MissionStruct missionStruct, Func<IEnumerator> onClear, Action onRefuse)
     {
         (this.missionStruct, this.onClear, this.onRefuse) = (missionStruct, onClear, onRefuse);
@@ -42,7 +44,9 @@ public sealed class BeginnerMissionContent : Component
         loading = rewardIcon.Load(missionStruct.Present.Icon.Length > 0 ? missionStruct.Present.Icon : goods.PicturePath);
     }
 
-    /// <summary>As missions do it, but the first card to train is chosen from all of them.</summary>
+    /// <summary>
+    /// Like <see cref="MissionView.ContextOf"/>, but a training mission opens the card list, so that a new player can choose the card to train.
+    /// </summary>
     private static TivaneViewContext? ContextOf(MissionSceneType type) => type switch
     {
         MissionSceneType.MainScenario => new MainScenarioSelectView.Context(),
@@ -73,7 +77,7 @@ public sealed class BeginnerMissionContent : Component
         using var input = InputService.Instance.ScopeLock();
         missionStruct.IsReceived = true;
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
-        // It falls only before the eyes of whoever has just earned it.
+        // Enables the stamp's animation only now: on missions whose reward was received earlier, the stamp appears without it.
         animator.Enabled = clearObject.Active = true;
         yield return AnimationHelper.WaitEndAnimation(animator, CompleteAnimationName);
         yield return onClear();

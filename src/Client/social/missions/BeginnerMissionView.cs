@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The missions of a player's first days: a card full of stamps, of which the last one opens a song.</summary>
+/// <summary>The board "First Steps" with missions for new players. Receiving all its rewards unlocks a song.</summary>
 public sealed class BeginnerMissionView : OverHomeView
 {
     private const string OutAnimationName = "fadeout";
@@ -12,7 +12,7 @@ public sealed class BeginnerMissionView : OverHomeView
     [FromScene] private SceneObject missionContentGroup = null!, allClearObject = null!;
     [FromScene] private StandardText musicNameText = null!;
 
-    /// <summary>What the full card brings, before and after.</summary>
+    /// <summary>The text that promises a song for completing the board, and the one that announces the song when it is completed.</summary>
     [FromScene] private StandardText promiseText = null!, learnedText = null!;
     [FromScene] private Animator allClearAnimator = null!;
     private Context context = new();
@@ -29,7 +29,7 @@ public sealed class BeginnerMissionView : OverHomeView
         yield return CreateMissionContent();
     }
 
-    /// <summary>The client has room for one board, the first.</summary>
+    /// <summary>Requests the board. The server's list could contain several, but this screen shows only the first.</summary>
     private static IEnumerator GetBoard(Action<MissionGroupStruct> onReceive) =>
         APIService.Instance.SendAsync("mission/collectpanel", new PanelMissionTopStruct(), top => onReceive(top.PanelMissionGroupList.ListData[0]));
 
@@ -37,7 +37,7 @@ public sealed class BeginnerMissionView : OverHomeView
     {
         MissionGroupStruct board = new();
         yield return GetBoard(group => board = group);
-        // His rank may have opened the song already.
+        // The player's rank has already unlocked the song, so the texts must not promise it for completing the board.
         if (board.IsReceived && board.MissionList.ListData.Exists(static mission => !mission.IsReceived))
         {
             promiseText.SetTextId("BeginnerMission008");
@@ -58,7 +58,7 @@ public sealed class BeginnerMissionView : OverHomeView
         yield return OpenAllClearRewardArea();
     }
 
-    /// <summary>When all has been received, the player hears what that brings.</summary>
+    /// <summary>If all rewards of the board have been received, shows the song that this has unlocked.</summary>
     private IEnumerator OpenAllClearRewardArea()
     {
         MissionGroupStruct board = new();
@@ -74,7 +74,7 @@ public sealed class BeginnerMissionView : OverHomeView
 
     public sealed class Context : OverHomeContext
     {
-        /// <summary>Called when all of them are done.</summary>
+        /// <summary>Called when all rewards of the board have been received.</summary>
         public Action? OnAllClear;
     }
 }

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The missions of a tab that the player has not received yet.</summary>
+/// <summary>The list of missions on the selected tab, without those whose reward was already received.</summary>
 public sealed class MissionContent : Component
 {
     private const string EntryStateName = "Entry";
 
-    /// <summary>The first rows fill the board; the others follow, so many in each frame.</summary>
+    /// <summary>How many rows are created per frame. Those of the first frame already fill the visible part of the list.</summary>
     private const int RowsAtOnce = 15;
 
     private readonly List<MissionObject> rows = [];
@@ -16,19 +16,19 @@ public sealed class MissionContent : Component
     [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisMonth = null!,
         allReceivedThisWeek = null!;
 
-    /// <summary>For each tab, that something can be received there.</summary>
+    /// <summary>One badge for each tab, shown if a reward can be received there.</summary>
     [FromScene] private SceneObject[] tabNews = [];
     [FromScene] private StandardButton receiveAllButton = null!;
     [FromScene] private VerticalElementsEjectManager ejectManager = null!;
     private MissionTopStruct missionTopStruct = new();
     private int index;
 
-    /// <summary>What the player has just received has left nothing to do in its group.</summary>
+    /// <summary>Whether the player has just received the last rewards in the list.</summary>
     private bool isAllAchieved;
 
     private MissionGroupStruct? MissionGroup => GroupOf(index);
 
-    /// <summary>Shows a tab as it is now.</summary>
+    /// <summary>Requests the missions and shows those of the given tab.</summary>
     public IEnumerator SetUp(int index)
     {
         using var input = InputService.Instance.ScopeLock();
@@ -66,7 +66,7 @@ public sealed class MissionContent : Component
         receiveAllButton.Interactable = notReceived.Active = allReceivedThisTime.Active = allReceivedThisMonth.Active = allReceivedThisWeek.Active = false;
     }
 
-    /// <summary>It comes in only before the eyes of whoever has just brought it about.</summary>
+    /// <summary>Shows the "all received" mark. Its entry animation plays only if the player has just received the last reward.</summary>
     private void ShowAllReceived()
     {
         var done = (MissionView.TabType)index switch
@@ -91,7 +91,7 @@ public sealed class MissionContent : Component
         using var input = InputService.Instance.ScopeLock();
         var status = StatusCode.OK;
         yield return APIService.Instance.SendAsync("mission/receivepresent", request, reply => status = reply.StatusCode);
-        // Its time has run out, or it was received before and the answer was lost.
+        // The mission has expired, or its reward was already received by an earlier request whose reply was lost.
         if (status != StatusCode.OK)
         {
             yield return SetUp(index);
@@ -102,7 +102,7 @@ public sealed class MissionContent : Component
             new() { OnClose = () => StartStep(GoOn(received)) });
     }
 
-    /// <summary>What was received leaves. The last of a group brings what there is for all.</summary>
+    /// <summary>Removes the rows of the received missions. If they were the last of their group, shows the reward for the whole group.</summary>
     private IEnumerator GoOn(List<MissionObject> received)
     {
         using var input = InputService.Instance.ScopeLock();

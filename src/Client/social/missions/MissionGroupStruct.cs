@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>Missions that belong together. Whoever has received all of them gets something more.</summary>
+/// <summary>A group of missions. Receiving all their rewards gives the player an additional reward.</summary>
 public sealed class MissionGroupStruct : BaseStruct
 {
     public string MissionGroupId = "";
     public MissionList MissionList = new();
     public PresentStruct Present = new();
 
-    /// <summary>The player has got that, too. A song may also have come another way.</summary>
+    /// <summary>Whether the player already has the additional reward. If that is a song, it may also have been unlocked in another way.</summary>
     public bool IsReceived;
 
-    /// <summary>What the player has finished; on the beginners' board, the text id of what he gets for it.</summary>
+    /// <summary>Name of the group as shown to the player. On the board for new players, the text id of the song that it unlocks.</summary>
     public string PresentText = "";
 
     public override string Key => MissionGroupId;
@@ -23,7 +23,7 @@ public sealed class MissionTopStruct : BaseStruct
     public MissionGroupStruct? MainMission, WeeklyMission, SpecialMission;
 }
 
-/// <summary>The beginners' board.</summary>
+/// <summary>Requests the board "First Steps" with the missions for new players.</summary>
 public sealed class PanelMissionTopStruct : BaseStruct
 {
     public MissionGroupList PanelMissionGroupList = new();

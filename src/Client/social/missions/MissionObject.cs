@@ -2,13 +2,13 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A mission: what to do, how far the player has come, and what it brings.</summary>
+/// <summary>A row in the list of missions: the task, the player's progress and the reward.</summary>
 public sealed class MissionObject : Component
 {
     [FromScene] private Image icon = null!;
     [FromScene] private StandardText quantity = null!, description = null!, progress = null!;
 
-    /// <summary>Until when it can be received, and until when it has to be achieved.</summary>
+    /// <summary>The deadline for receiving the reward, and the deadline for completing the mission. Only one of them is shown.</summary>
     [FromScene] private StandardText receiveLimit = null!, orderDeadline = null!;
     [FromScene] private Slider progressSlider = null!;
     [FromScene] private StandardButton receiveButton = null!, challengeButton = null!;

@@ -2,14 +2,14 @@ namespace Tivane;
 
 public enum MissionPresentReceiveType
 {
-    /// <summary>One mission.</summary>
+    /// <summary>Receives the reward of one mission.</summary>
     Select = 0,
 
-    /// <summary>All of a group that have been achieved.</summary>
+    /// <summary>Receives the rewards of all completed missions in a group.</summary>
     All = 1,
 }
 
-/// <summary>Takes what missions bring. The status <see cref="StatusCode.Error"/> says that there is nothing to take any more.</summary>
+/// <summary>Request to receive rewards of missions. The reply's status is <see cref="StatusCode.Error"/> if there is no reward to receive.</summary>
 public sealed class MissionPresentReceiveStruct(MissionPresentReceiveType type, string missionGroupId, string missionId) : BaseStruct
 {
     public MissionPresentReceiveStruct() : this(default, "", "") { }
@@ -19,7 +19,7 @@ public sealed class MissionPresentReceiveStruct(MissionPresentReceiveType type, 
     public string MissionId = missionId;
 }
 
-/// <summary>The same for one on the beginners' board.</summary>
+/// <summary>Request to receive the reward of a mission on the board "First Steps".</summary>
 public sealed class PanelMissionPresentReceiveStruct(string missionId) : BaseStruct
 {
     public PanelMissionPresentReceiveStruct() : this("") { }

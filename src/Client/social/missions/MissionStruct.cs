@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Something to do, and what it brings.</summary>
+/// <summary>A task for the player, with its reward.</summary>
 public sealed class MissionStruct : BaseStruct
 {
     public string MissionId = "";
@@ -8,22 +8,22 @@ public sealed class MissionStruct : BaseStruct
     /// <summary>A text id.</summary>
     public string Text = "";
 
-    /// <summary>How often it has been done, and how often it has to be.</summary>
+    /// <summary>How often the player has done the task, and how often it has to be done.</summary>
     public int Count, NeedCount;
     public PresentStruct Present = new();
     public bool IsReceived;
 
-    /// <summary>Where it can be done.</summary>
+    /// <summary>The kind of screen where the player can do the task.</summary>
     public MissionSceneType SceneType;
 
-    /// <summary>When it ends, in Unix seconds; <see cref="ConstList.MAX_UNIX_TIME"/> for never.</summary>
+    /// <summary>Unix time in seconds when the mission ends. <see cref="ConstList.MAX_UNIX_TIME"/> if it never ends.</summary>
     public string ExpireDate = "";
 
     public override string Key => MissionId;
 
     public bool IsAchieved => Count >= NeedCount;
 
-    /// <summary>What it brings waits for the player.</summary>
+    /// <summary>Whether the reward can be received.</summary>
     public bool IsWaiting => IsAchieved && !IsReceived;
 }
 

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What there is to do, and what it brings: the blackboard at home.</summary>
+/// <summary>The missions and their rewards. This screen opens from the blackboard on the home screen.</summary>
 public sealed class MissionView : OverHomeView
 {
     [FromScene] private TabGroup tabGroup = null!;
@@ -17,7 +17,7 @@ public sealed class MissionView : OverHomeView
         Newcomer = 3,
     }
 
-    /// <summary>Where a mission is done, or none where there is nothing to open.</summary>
+    /// <summary>Returns the context of the screen where a mission can be done, or null if there is no such screen.</summary>
     public static TivaneViewContext? ContextOf(MissionSceneType type) => type switch
     {
         MissionSceneType.Live => new LiveSelectView.Context(),

@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player when the next offer has come.</summary>
+/// <summary>Schedules a notification for the time when the next offer arrives.</summary>
 public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
 {
-    /// <summary>Marks the offer that is still to come.</summary>
+    /// <summary>Id of the placeholder for the next offer, which hasn't arrived yet.</summary>
     public const string WaitingOfferId = "0";
 
     private static readonly string key = LocalNotificationHelper.KeyToValueString(NotificationKey.Receive);
 
-    /// <summary>The last one that came while the player wanted to be told.</summary>
+    /// <summary>The last list of offers that arrived while this notification was enabled in the options.</summary>
     private OfferList? latestOfferList;
 
     public enum NotificationKey
@@ -28,7 +28,7 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
 
     protected override void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option) => OnOfferListUpdate(latestOfferList);
 
-    /// <summary>The receiver has seen the reply before its caller does. Without one, the next list that comes counts.</summary>
+    /// <summary>Requests the offers. The callback is empty because the receiver from <see cref="OnInitialize"/> processes the reply.</summary>
     private static Step GetOfferList() => APIService.Instance.Send("offer/collect", new OfferList(), static _ => { });
 
     private void OnOfferListUpdate(OfferList? offerList)

@@ -1,16 +1,16 @@
 namespace Tivane;
 
-/// <summary>The photograph of an idol who can be sent to an offer.</summary>
+/// <summary>The portrait of an idol, which the player taps to send the idol to an offer.</summary>
 public sealed class OfferCharacterObject : Component
 {
     private const float PaleAlpha = 0.5f;
 
     [FromScene] private StandardButton button = null!;
 
-    /// <summary>By the names of <see cref="State"/>.</summary>
+    /// <summary>Frame of the portrait, selected by the name of a <see cref="State"/>.</summary>
     [FromScene] private ImageSelector frame = null!;
 
-    /// <summary>Who goes first.</summary>
+    /// <summary>Shows 1 for the idol who was selected first, and 2 for the second.</summary>
     [FromScene] private StandardText number = null!;
     [FromScene] private CanvasGroup group = null!;
 
@@ -20,10 +20,10 @@ public sealed class OfferCharacterObject : Component
         Selected = 1,
     }
 
-    /// <summary>The idol's.</summary>
+    /// <summary>Id of the idol.</summary>
     [FromScene] public string Id { get; private set; } = "";
 
-    /// <summary>The chosen letter is for others where this is false.</summary>
+    /// <summary>Whether the selected offer invites this idol. If not, the portrait is half transparent.</summary>
     public bool IsAsked { set => group.Alpha = value ? 1 : PaleAlpha; }
 
     public void Initialize(Action<OfferCharacterObject> onClick) => button.OnClick.Add(() => onClick(this));

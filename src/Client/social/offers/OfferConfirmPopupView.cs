@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Asks whether these two are to go.</summary>
+/// <summary>Asks the player to confirm which two idols are sent to an offer.</summary>
 public sealed class OfferConfirmPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private StandardText title = null!, charaName1 = null!, charaName2 = null!;
@@ -34,10 +34,10 @@ public sealed class OfferConfirmPopupView : FramedPopupView, IViewDidLoadHandler
     {
         public OfferStruct Offer = new();
 
-        /// <summary>The ids of those who are to go, the first one first.</summary>
+        /// <summary>Ids of the two idols, in the order in which the player has selected them.</summary>
         public string Chara1 = "", Chara2 = "";
 
-        /// <summary>Gets both ids when the pop-up has shut.</summary>
+        /// <summary>Called with the ids of both idols after the pop-up has closed.</summary>
         public Action<string, string>? OnYes;
 
         public override IEnumerator FillSample()

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>A letter on the board.</summary>
+/// <summary>An offer on the board, shown as a letter.</summary>
 public sealed class OfferObject : Component
 {
-    /// <summary>By the names of <see cref="OfferType"/>.</summary>
+    /// <summary>Picture of the letter, selected by the name of its <see cref="OfferType"/>.</summary>
     [FromScene] private ImageSelector image = null!;
     [FromScene] private StandardButton button = null!;
     [FromScene] private StandardText title = null!;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Sends two idols to an offer. The reply tells what they live through there.</summary>
+/// <summary>Request to send two idols to an offer. The reply contains the story that plays there.</summary>
 public sealed class OfferPlayStruct(string userOfferId, string characterId1, string characterId2) : BaseStruct
 {
     public OfferPlayStruct() : this("", "", "") { }
@@ -9,12 +9,12 @@ public sealed class OfferPlayStruct(string userOfferId, string characterId1, str
     public string CharacterId1 = characterId1;
     public string CharacterId2 = characterId2;
 
-    /// <summary>The text itself.</summary>
+    /// <summary>The title as shown to the player, not a text id.</summary>
     public string Title = "";
     public ScenarioPlayCommandList CommandList = new();
 }
 
-/// <summary>The player has seen it. The reply brings what the offer pays.</summary>
+/// <summary>Reports that the player has seen an offer's story. The reply contains the reward.</summary>
 public sealed class OfferPlayFinishStruct(string userOfferId) : BaseStruct
 {
     public OfferPlayFinishStruct() : this("") { }

@@ -1,21 +1,21 @@
 namespace Tivane;
 
-/// <summary>A job for two idols. The one with the id "0" is still to come.</summary>
+/// <summary>A job offer for two idols. The one with the id "0" is a placeholder for the next offer, which hasn't arrived yet.</summary>
 public sealed class OfferStruct : BaseStruct
 {
     public string UserOfferId = "";
 
-    /// <summary>The idols who may take it.</summary>
+    /// <summary>Ids of the invited idols, of whom the player sends two.</summary>
     public List<string> CharacterIdList = [];
     public OfferType Type;
 
     /// <summary>A text id.</summary>
     public string Title = "";
 
-    /// <summary>The player has not looked at it yet.</summary>
+    /// <summary>Whether the player hasn't seen the offer yet.</summary>
     public bool IsNew;
 
-    /// <summary>Seconds until it comes.</summary>
+    /// <summary>Seconds until the offer arrives. Only set in the placeholder for the next offer.</summary>
     public int WaitingTime;
 
     public override string Key => UserOfferId;

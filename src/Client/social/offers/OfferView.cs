@@ -3,23 +3,23 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Jobs that the idols are asked for: letters on a board of cork, and photographs of those who can be sent.</summary>
+/// <summary>Job offers for the idols: letters on a cork board, and portraits of the idols, from whom the player chooses two for an offer.</summary>
 public sealed class OfferView : OverHomeView, IUpdate
 {
     private const int OfferCapacity = 10;
 
     private readonly List<OfferObject> offerObjList = new(OfferCapacity);
 
-    /// <summary>Hidden until the letters are there.</summary>
+    /// <summary>Hidden until the offers have been loaded.</summary>
     [FromScene] private SceneObject offerViewObject = null!;
     [FromScene] private SceneObject container = null!, offerNotSelectedObject = null!, offerSelectedObject = null!;
     [FromScene] private Template offerObject = null!, emptyObject = null!;
 
-    /// <summary>Stands behind the last letter until the next one comes.</summary>
+    /// <summary>Shows the time until the next offer arrives. Stands behind the last offer.</summary>
     [FromScene] private SceneObject waitingObject = null!;
     [FromScene] private StandardText waitingTime = null!;
 
-    /// <summary>What to do while no letter is chosen, or that there is none.</summary>
+    /// <summary>Tells the player to choose an offer, or that there are none.</summary>
     [FromScene] private StandardText hint = null!;
     [FromScene] private OfferCharacterObject[] characterList = [];
     [FromScene] private StandardButton decideButton = null!;
@@ -28,13 +28,13 @@ public sealed class OfferView : OverHomeView, IUpdate
     private float totalTime;
     private int totalSeconds, prevSeconds;
 
-    /// <summary>Two idols have gone; what comes meanwhile is seen when they are back.</summary>
+    /// <summary>Whether an offer's story is playing. Meanwhile no new offers are requested.</summary>
     private bool isAway;
 
-    /// <summary>What played before they went.</summary>
+    /// <summary>Path of the music that played before the offer's story.</summary>
     private string music = "";
 
-    /// <summary>Counts the time until the next letter, and then asks for it.</summary>
+    /// <summary>Counts down the time until the next offer arrives, then requests the offers again.</summary>
     public void Update()
     {
         if (isAway || totalSeconds == 0 || offerObjList.Count == OfferCapacity) return;
@@ -74,10 +74,10 @@ public sealed class OfferView : OverHomeView, IUpdate
         hint.SetTextId(offerObjList.Count > 0 ? "Offer003" : "Offer010");
         ShowTime();
         waitingObject.SiblingIndex = container.Children.Count - 1;
-        // On a full board there is no place for it.
+        // While the board is full, no further offer can arrive.
         waitingObject.Active = offerObjList.Count < OfferCapacity;
         for (var i = offerList.Count; i < OfferCapacity; i++) emptyObject.Create(container);
-        // A new letter takes nobody's choice away.
+        // If the selected offer is still in the new list, it stays selected.
         if (offerObjList.Find(tile => tile.OfferStruct.UserOfferId == selectedOffer.UserOfferId) is { } selected) selected.Select();
         else Release();
     }
@@ -88,7 +88,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         waitingTime.SetTextParams($"{totalSeconds / 3600 % 24:00}", $"{totalSeconds / 60 % 60:00}", $"{totalSeconds % 60:00}");
     }
 
-    /// <summary>No letter is chosen, and nobody to be sent.</summary>
+    /// <summary>Deselects the offer and both idols.</summary>
     private void Release()
     {
         (selectedOffer, chara1, chara2) = (new(), null, null);
@@ -141,7 +141,7 @@ public sealed class OfferView : OverHomeView, IUpdate
     {
         OfferPlayStruct play = new();
         yield return APIService.Instance.SendAsync("offer/play", new OfferPlayStruct(selectedOffer.UserOfferId, first, second), reply => play = reply);
-        // They may stay: the board shows who is still asked for.
+        // The server has refused to send the idols, so the shown offers are outdated.
         if (play.StatusCode != StatusCode.OK)
         {
             yield return GetOfferList();
@@ -155,7 +155,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         }, onCancel: null);
     }
 
-    /// <summary>They are back, and bring what the offer pays.</summary>
+    /// <summary>Called when the offer's story has ended: finishes the offer, shows its rewards, and loads the offers again.</summary>
     private IEnumerator Refresh()
     {
         using var input = InputService.Instance.ScopeLock();

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A present that the player has taken.</summary>
+/// <summary>A row in the history of the present box: a present that the player has already taken.</summary>
 public sealed class PresentBoxHistoryIcon : PresentObject
 {
     [FromScene] private StandardText receivedDate = null!;

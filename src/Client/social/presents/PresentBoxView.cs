@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the player has received and not yet taken, and what he has taken before.</summary>
+/// <summary>The present box: a list of presents that the player can take, and a history of those already taken.</summary>
 public sealed class PresentBoxView : OverHomeView
 {
-    /// <summary>The first rows fill the page; the others follow, so many in each frame.</summary>
+    /// <summary>How many rows are created per frame. Those of the first frame already fill the visible part of the list.</summary>
     private const int RowsAtOnce = 30;
 
     private readonly List<PresentIcon> presentIconList = [];
@@ -97,11 +97,11 @@ public sealed class PresentBoxView : OverHomeView
         PresentReceiveStruct reply = new();
         yield return APIService.Instance.SendAsync("present/receive", new PresentReceiveStruct(type, sent.ConvertAll(static row => row.Present.PresentBoxId)),
             received => reply = received);
-        if (type == PresentReceiveType.Select) sent[0].LetGo();
+        if (type == PresentReceiveType.Select) sent[0].DisableReceiving();
         waiting = reply.PresentList;
         if (reply.ReceivePresentList.Count == 0)
         {
-            // Whoever has taken it already, and never heard of it, sees what is really there.
+            // An earlier request has already taken the presents, but its reply was lost. Loads the list again.
             if (reply.StatusCode != StatusCode.OK || type == PresentReceiveType.Select && !reply.ExistsNotReceiveCard) OnClickTab((int)TabType.Present);
             else OpenItemCouldNotReceivePopup([]);
             yield break;
@@ -129,7 +129,7 @@ public sealed class PresentBoxView : OverHomeView
 
     private void Refresh(List<PresentIcon> taken)
     {
-        // The page may have been made anew meanwhile, without them.
+        // The list may have been loaded again while the pop-up was open. Then it no longer contains these rows.
         taken = taken.FindAll(presentIconList.Contains);
         if (taken.Count == 0) return;
         presentIconList.RemoveAll(taken.Contains);
@@ -140,7 +140,8 @@ public sealed class PresentBoxView : OverHomeView
     private void OnRefresh(int taken)
     {
         presentIsNothing.Active = waiting.Count == 0 && presentIconList.Count == 0;
-        // What found no place in the box has moved up; whoever takes one by one keeps his place in the list.
+        // Presents beyond the box's capacity have moved up, so the list has to be loaded again. After a single present it isn't, to keep the scroll
+        // position.
         if (waiting.Count > presentIconList.Count && (taken > 1 || presentIconList.Count == 0)) OnClickTab((int)TabType.Present);
     }
 

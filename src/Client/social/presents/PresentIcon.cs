@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A present that can be taken.</summary>
+/// <summary>A row in the present box: a present that the player can take.</summary>
 public sealed class PresentIcon : PresentObject
 {
     [FromScene] private StandardText obtainDate = null!, expireDate = null!;
@@ -19,8 +19,10 @@ public sealed class PresentIcon : PresentObject
         ShowDate(expireDate, present.ExpireDate, TimeHelper.GetDateTimeString);
     }
 
-    /// <summary>It has been asked for once. What had to stay can be asked for again when the page is opened anew.</summary>
-    public void LetGo() => receiveButton.Interactable = false;
+    /// <summary>
+    /// Called after a request for this present. If the present had to stay in the box, it can be requested again once the list is reloaded.
+    /// </summary>
+    public void DisableReceiving() => receiveButton.Interactable = false;
 
     private void OnClickReceiveButton() => onReceive(this);
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>A row of the box: a thing with the words on it. The number of anything but items shows in no row.</summary>
+/// <summary>Base of the rows in the present box: picture and description of a present. A quantity is shown only for items.</summary>
 public abstract class PresentObject : Component
 {
     [FromScene] private Image icon = null!;
@@ -18,7 +18,7 @@ public abstract class PresentObject : Component
 
     protected static string WriteDay(DateTime day) => day.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
 
-    /// <summary>A date that is none, or lies beyond all time, is not shown.</summary>
+    /// <summary>Shows a date, or hides the text if there is no date or it means "never".</summary>
     protected static void ShowDate(StandardText text, string unixTime, Func<DateTime, string> write)
     {
         var date = TimeHelper.ToDateTime(unixTime);

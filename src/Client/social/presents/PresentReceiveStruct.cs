@@ -2,13 +2,15 @@ namespace Tivane;
 
 public enum PresentReceiveType
 {
-    /// <summary>Those that are named.</summary>
+    /// <summary>Only the present that the player has tapped.</summary>
     Select = 1,
     AllExceptCard = 2,
     All = 3,
 }
 
-/// <summary>Takes presents out of the box. The reply says what the player has got, and what still waits.</summary>
+/// <summary>
+/// Request to take presents out of the box. The reply contains what the player has received and which presents are still in the box.
+/// </summary>
 public sealed class PresentReceiveStruct(PresentReceiveType type, List<string> presentBoxIdList) : BaseStruct
 {
     public PresentReceiveStruct() : this(default, []) { }
@@ -17,7 +19,7 @@ public sealed class PresentReceiveStruct(PresentReceiveType type, List<string> p
     public List<string> PresentBoxIdList = presentBoxIdList;
     public PresentGoodsList ReceivePresentList = new();
 
-    /// <summary>There was no room for a card, and it has stayed.</summary>
+    /// <summary>Whether a present had to stay in the box because the player can't own more of it. Usually that is a card.</summary>
     public bool ExistsNotReceiveCard;
     public UserPresentList PresentList = new();
 }

@@ -1,15 +1,15 @@
 namespace Tivane;
 
-/// <summary>A present that the player has taken.</summary>
+/// <summary>A present that the player has already taken.</summary>
 public sealed class UserPresentHistoryStruct : BaseStruct
 {
     public string PresentHistoryId = "";
 
-    /// <summary>The words that were on it.</summary>
+    /// <summary>The text on the present, as shown to the player.</summary>
     public string Description = "";
     public PresentGoodsStruct PresentGoods = new();
 
-    /// <summary>When he took it, in Unix seconds.</summary>
+    /// <summary>Unix time in seconds when the player took the present.</summary>
     public string Date = "";
 
     public override string Key => PresentHistoryId;

@@ -1,15 +1,17 @@
 namespace Tivane;
 
-/// <summary>A present that waits in the box.</summary>
+/// <summary>A present in the present box, which the player hasn't taken yet.</summary>
 public sealed class UserPresentStruct : BaseStruct
 {
     public string PresentBoxId = "";
 
-    /// <summary>The words on it.</summary>
+    /// <summary>The text on the present, as shown to the player.</summary>
     public string Description = "";
     public PresentGoodsStruct PresentGoods = new();
 
-    /// <summary>When it came, and until when it can be taken, in Unix seconds; <see cref="ConstList.MAX_UNIX_TIME"/> for ever.</summary>
+    /// <summary>
+    /// Unix times in seconds when the present arrived and when it expires. <see cref="ConstList.MAX_UNIX_TIME"/> if it never expires.
+    /// </summary>
     public string Date = "", ExpireDate = "";
 
     public override string Key => PresentBoxId;
@@ -17,7 +19,7 @@ public sealed class UserPresentStruct : BaseStruct
 
 public sealed class UserPresentList : BaseList<UserPresentStruct>;
 
-/// <summary>All that waits, in the order in which it is shown.</summary>
+/// <summary>All presents in the box, in the order in which they are shown.</summary>
 public sealed class PresentBoxStruct : BaseStruct
 {
     public UserPresentList PresentList = new();

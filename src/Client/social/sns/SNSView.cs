@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The idols' feed on a screen of its own.</summary>
+/// <summary>A screen with the idols' social media feed.</summary>
 public sealed class SNSView : TivaneViewBase, IViewDidAddHandler
 {
     [FromScene] private SnsContent snsContent = null!;
@@ -15,7 +15,7 @@ public sealed class SNSView : TivaneViewBase, IViewDidAddHandler
         yield return snsContent.SetupSnsContent();
     }
 
-    /// <summary>The screen goes when the server knows what the player likes.</summary>
+    /// <summary>Before the screen closes, sends the player's new likes to the server.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext) => snsContent.UpdateSnsContent();
 
     private void OnClickBackButton()

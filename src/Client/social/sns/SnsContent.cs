@@ -3,13 +3,13 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>The idols' feed: their posts, and the one that is open. What the player likes is told to the server when he leaves.</summary>
+/// <summary>The idols' social media feed, and the post that is open. Changed likes are sent to the server when the player leaves the feed.</summary>
 public sealed class SnsContent : Component
 {
     [FromScene] private string PressButtonText = "Download011", PressedButtonText = "Download015";
     [FromScene] private bool isHideScrollbar;
 
-    /// <summary>The open post's picture, by its place in the feed; this is also how the feed knows which one is open.</summary>
+    /// <summary>Picture of the open post. Its selected key is the post's position in the feed, from which <see cref="OpenNumber"/> is read.</summary>
     [FromScene] private ImageSelector imageSelector = null!;
     [FromScene] private StandardText snsContentCountText = null!, followerCountText = null!;
     [FromScene] private SceneObject snsContentObject = null!;
@@ -22,7 +22,7 @@ public sealed class SnsContent : Component
     [FromScene] private ImageToggle niceButtonImageToggle = null!, voiceImageToggle = null!;
     [FromScene] private Animator niceIconAnimator = null!;
 
-    /// <summary>As the server knows them, in the order of the feed.</summary>
+    /// <summary>The posts as last sent by the server, in the order of the feed.</summary>
     private List<SnsContentStruct> snsContentStructList = [];
     private int follower;
 
@@ -30,7 +30,7 @@ public sealed class SnsContent : Component
 
     private SnsContentObject OpenPost => snsContentObjectList[OpenNumber];
 
-    /// <summary>Fetches the feed and shows it.</summary>
+    /// <summary>Requests the feed and shows it.</summary>
     public IEnumerator SetupSnsContent()
     {
         if (isHideScrollbar)
@@ -41,7 +41,7 @@ public sealed class SnsContent : Component
         yield return APIService.Instance.SendAsync("sns/collect", new SnsTopStruct(), reply =>
         {
             follower = reply.Follower;
-            // More posts than there is room for are left out.
+            // The scene has a fixed number of posts. Further ones are left out.
             snsContentStructList = [.. reply.SnsContentList.ListData.OrderBy(static post => post.DisplayOrder).Take(snsContentObjectList.Count)];
         });
         followerCountText.SetTextParams(follower);
@@ -63,7 +63,7 @@ public sealed class SnsContent : Component
         if (changes.ListData.Count > 0) yield return APIService.Instance.SendAsync("sns/update", changes);
     }
 
-    /// <summary>Whoever goes back comes from the open post to the feed. False when none is open.</summary>
+    /// <summary>Closes the open post and returns true. Returns false if no post is open, so that the back button leaves the feed instead.</summary>
     public bool ClosePost()
     {
         if (!snsPopupCanvas.Active) return false;
@@ -115,7 +115,7 @@ public sealed class SnsContent : Component
         for (var i = 0; i < snsContentStructList.Count; i++) snsContentObjectList[i].SetNiceCountText();
     }
 
-    /// <summary>One idol speaks at a time.</summary>
+    /// <summary>Stops all voices, so that only one idol speaks at a time.</summary>
     private void Silence()
     {
         foreach (var post in snsContentObjectList) post.StopVoice();

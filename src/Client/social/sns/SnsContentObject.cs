@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>One post in the idols' feed, as the player sees it now.</summary>
+/// <summary>A post in the idols' feed. Contains changes to the player's like that the server doesn't know yet.</summary>
 public sealed class SnsContentObject : Component
 {
     [FromScene] private string NiceIconOnAnimationName = "NiceIcon", NiceIconOffAnimationName = "NiceIcon_off";
@@ -12,10 +12,10 @@ public sealed class SnsContentObject : Component
     private Step? watch;
     private SoundUlvoVoicePlayer? voice;
 
-    /// <summary>Its place in the feed.</summary>
+    /// <summary>Position in the feed, from 0.</summary>
     public int Number { get; private set; }
 
-    /// <summary>Whose voice it has: an idol's id.</summary>
+    /// <summary>Id of the idol who speaks the post's voice lines.</summary>
     public string CharacterVoiceId { get; private set; } = "";
     public string SnsId { get; private set; } = "";
     public int DisplayOrder { get; private set; }
@@ -25,16 +25,16 @@ public sealed class SnsContentObject : Component
     public string ProfileVoiceId { get; private set; } = "";
     public string PressVoiceId { get; private set; } = "";
 
-    /// <summary>Its voice is heard.</summary>
+    /// <summary>Whether the voice line that reads the post aloud is playing.</summary>
     public bool IsPlaying { get; set; }
 
-    /// <summary>The state of a like icon that shows whether the player likes this post.</summary>
+    /// <summary>Animation state of the like icon, depending on whether the player likes this post.</summary>
     public string NiceIconStateName => IsPressed ? NiceIconOnAnimationName : NiceIconOffAnimationName;
 
-    /// <param name="post">As the server sent it.</param>
-    /// <param name="popupAction">Opens it.</param>
-    /// <param name="iconAction">Told when its voice begins and ends.</param>
-    /// <param name="number">Its place in the feed.</param>
+    /// <param name="post">The post as sent by the server.</param>
+    /// <param name="popupAction">Opens the post.</param>
+    /// <param name="iconAction">Called when the voice line of the post starts and ends.</param>
+    /// <param name="number">Position in the feed, from 0.</param>
     public void SetParameter(SnsContentStruct post, Action<SnsContentObject> popupAction, Action<SnsContentObject> iconAction, int number)
     {
         (this.popupAction, this.iconAction, Number) = (popupAction, iconAction, number);
@@ -51,7 +51,7 @@ public sealed class SnsContentObject : Component
         niceCountText.SetTextParams(Count);
     }
 
-    /// <summary>Likes it, or no longer. She says thank you for a like.</summary>
+    /// <summary>Likes the post or withdraws the like. After a like, the idol's voice says thank you.</summary>
     public void ToggleNice()
     {
         IsPressed = !IsPressed;
@@ -59,7 +59,7 @@ public sealed class SnsContentObject : Component
         if (IsPressed) Play(PressVoiceId);
     }
 
-    /// <summary>Reads the post out.</summary>
+    /// <summary>Plays the voice line that reads the post aloud.</summary>
     public void PlayProfileVoice()
     {
         IsPlaying = true;
@@ -76,7 +76,7 @@ public sealed class SnsContentObject : Component
         voice = null;
     }
 
-    /// <summary>Nobody reads on when the feed has gone.</summary>
+    /// <summary>Stops the voice line when the feed is hidden or closed.</summary>
     protected override void OnDisable() => StopVoice();
 
     private void Play(string voiceId) =>
@@ -85,7 +85,7 @@ public sealed class SnsContentObject : Component
 
     private IEnumerator WatchVoice()
     {
-        // What can't be heard is over at once.
+        // If the voice line could not be started, there is no player for it, and the post counts as finished at once.
         while (voice.Exists() && voice.IsPlaying) yield return null;
         IsPlaying = false;
         iconAction?.Invoke(this);

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Tells the server whether the player likes a post now.</summary>
+/// <summary>Tells the server whether the player likes a post.</summary>
 public sealed class SnsContentUpdateStruct(string snsId, bool isPressed) : BaseStruct
 {
     public string SnsId = snsId;

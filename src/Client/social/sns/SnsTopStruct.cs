@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The idols' feed.</summary>
+/// <summary>The idols' social media feed.</summary>
 public sealed class SnsTopStruct : BaseStruct
 {
     public int Follower;
@@ -12,14 +12,14 @@ public sealed class SnsContentStruct : BaseStruct
     public string SnsId = "";
     public int DisplayOrder;
 
-    /// <summary>The player likes it; <see cref="Count"/> is how many do.</summary>
+    /// <summary>Whether the player likes the post. <see cref="Count"/> is the number of all likes.</summary>
     public bool IsPressed;
     public int Count;
 
     /// <summary>A text id.</summary>
     public string Text = "";
 
-    /// <summary>The cue that reads it, and the one that thanks for the like, if there is one.</summary>
+    /// <summary>Sound cue that reads the post aloud. <see cref="PressVoiceId"/> is the one that thanks for a like, or "" if there is none.</summary>
     public string ProfileVoiceId = "";
     public string PressVoiceId = "";
 
