@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An announcement, which is a single picture. Of an event the favourite idol speaks.</summary>
+/// <summary>Shows an announcement, which is a single picture. If it is about an event, the player's favourite idol speaks.</summary>
 public sealed class AnnouncementPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private Image backgroundImage = null!;

@@ -1,13 +1,15 @@
 namespace Tivane;
 
-/// <summary>A picture on the home screen that leads somewhere.</summary>
+/// <summary>A banner on the home screen: a picture that leads to another screen.</summary>
 public sealed class BannerStruct : BaseStruct
 {
     public string Banner = "";
     public int DisplayOrder;
     public BannerType Type;
 
-    /// <summary>Says more about the place, in the way of each type.</summary>
+    /// <summary>
+    /// Selects what the target screen shows, such as a gacha's id or the number of a tab. The meaning depends on <see cref="Type"/>.
+    /// </summary>
     public int Value;
 
     public override string Key => Banner;

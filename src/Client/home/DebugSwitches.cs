@@ -2,12 +2,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What developers switch on in the header's menu, kept on the device by name. For players all of them are off.</summary>
+/// <summary>Settings for developers in the header's menu, stored on the device by their name. For players, all of them are off.</summary>
 public static class DebugSwitches
 {
     public const string HideFrameRate = "HideFrameRate";
 
-    /// <summary>Every song plays itself.</summary>
+    /// <summary>Plays every live automatically, without touches by the player.</summary>
     public const string AutoPlay = "AutoPlay";
 
     public static bool IsOn(string name) => ConfigService.Instance.Config.IsDevelopment && Game.Preferences.Get(name, "0") != "0";

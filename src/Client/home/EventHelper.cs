@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The ways to the events, each of which has a screen of its own.</summary>
+/// <summary>Opens the screens of events, and fills the buttons and texts that belong to events.</summary>
 public static class EventHelper
 {
-    /// <summary>Names an event's picture for the home screen, its name as a picture, and its sign where songs are chosen.</summary>
+    /// <summary>Names of an event's pictures: the button on the home screen, the event's logo, and the button in the song selection.</summary>
     public const string homeKey = "home", logoKey = "logo", liveKey = "live";
 
-    /// <summary>Opens an event's screen. One that this version of the game does not have yet can wait for the next.</summary>
-    /// <param name="eventId">The event.</param>
-    /// <param name="isAdditive">Over what is open, rather than in its place.</param>
+    /// <summary>Opens an event's screen. If this version of the game doesn't have that screen, only logs a warning.</summary>
+    /// <param name="eventId">Id of the event. If "", nothing happens.</param>
+    /// <param name="isAdditive">Whether the event's screen opens over the current one, instead of replacing it.</param>
     public static void MoveEventTop(string eventId, bool isAdditive)
     {
         if (eventId.Length == 0) return;
@@ -25,7 +25,9 @@ public static class EventHelper
         else ViewService.Instance.ChangeView(context);
     }
 
-    /// <summary>Shows a button with an event's picture that leads to its screen; none while there is no such event, screen or picture.</summary>
+    /// <summary>
+    /// Shows a button with an event's picture that opens the event's screen. The button stays hidden if there is no event, no screen or no picture.
+    /// </summary>
     public static IEnumerator ShowButton(StandardButton button, string eventId, string key, bool isAdditive)
     {
         if (!APIHelper.IsSettingId(eventId) || ContextOf(eventId) is null) yield break;
@@ -37,7 +39,9 @@ public static class EventHelper
         button.OnClick.Add(() => MoveEventTop(eventId, isAdditive));
     }
 
-    /// <summary>Shows a text with its values. Events leave out of their scenes what they have no use for.</summary>
+    /// <summary>
+    /// Shows a text with the given values. Does nothing if the text is null, because events leave unused texts out of their scenes.
+    /// </summary>
     public static void SetTextParams(StandardText? text, params object?[] content)
     {
         if (text is null) return;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>An event that is on.</summary>
+/// <summary>An event that is currently open.</summary>
 public sealed class EventStruct : BaseStruct
 {
     public string Id = "";
 
-    /// <summary>Its screen opens when the player comes home.</summary>
+    /// <summary>Whether the event's screen opens by itself when the player arrives at the home screen.</summary>
     public bool IsInitial;
 
     public override string Key => Id;

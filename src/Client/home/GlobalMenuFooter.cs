@@ -4,14 +4,14 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The lower part of the global menu, with the buttons that lead to the main screens. Home shows them; elsewhere only a band is left, from which
-/// the player can open them over the screen.
+/// The lower bar of the global menu, with buttons for the main screens. The home screen shows the buttons. On other screens only a narrow band is
+/// visible, and a tap on it opens the buttons over the screen.
 /// </summary>
 public sealed class GlobalMenuFooter : Component
 {
     [FromScene] private SceneObject menuButton = null!, hideBand = null!;
 
-    /// <summary>Lies behind the buttons that the player has opened over a screen.</summary>
+    /// <summary>The dark background behind the buttons when the player has opened them over a screen.</summary>
     [FromScene] private BlackBackAnimation blackBack = null!;
     [FromScene] private Animator animator = null!;
     [FromScene] private ImageSelector favoriteCharacterIcon = null!;
@@ -23,10 +23,12 @@ public sealed class GlobalMenuFooter : Component
 
     public bool IsShowFooter => menuButton.Active || hideBand.Active;
 
-    /// <summary>Whether the player opened it over a screen, rather than a screen that comes back.</summary>
+    /// <summary>
+    /// Whether the menu was last opened or closed by the player instead of by a screen. If the player has opened it, the back key closes it.
+    /// </summary>
     public bool IsTapMenu { get; private set; }
 
-    /// <summary>Called once, by who creates it. Everything is hidden, from the beginning.</summary>
+    /// <summary>Called once, when <see cref="GlobalMenuService"/> has created the bar. The bar is hidden at first.</summary>
     public IEnumerator Setup(GlobalMenuOrder order)
     {
         this.order = order;
@@ -39,7 +41,7 @@ public sealed class GlobalMenuFooter : Component
         SetFavorite(UserService.Instance.StructCache.Get<UserStruct>());
     }
 
-    /// <returns>The motion, for those who wait for it.</returns>
+    /// <returns>The step of the animation, to wait for its end.</returns>
     public Step OpenMenu(bool isTapMenu)
     {
         IsTapMenu = isTapMenu;
@@ -59,7 +61,7 @@ public sealed class GlobalMenuFooter : Component
         hideBand.Active = true;
         order?.BringToFront();
         HideBlackBack();
-        // From one screen to the next it stays as it is.
+        // If the previous screen already had the closed menu, the animation doesn't play again.
         return isClosed && motion is not null ? motion : Play(closeFooterAnimationName);
     }
 
@@ -73,7 +75,9 @@ public sealed class GlobalMenuFooter : Component
 
     public bool IsOpenFooterMenu() => animator.IsPlaying(openFooterAnimationName);
 
-    /// <summary>One motion gives way to the next, so that nobody waits for one that never ends.</summary>
+    /// <summary>
+    /// Plays an animation. Stops the step of the previous one: that animation can't reach its end any more, and callers would wait forever.
+    /// </summary>
     private Step Play(string state)
     {
         motion?.Stop();
@@ -108,13 +112,16 @@ public sealed class GlobalMenuFooter : Component
         ViewService.Instance.ChangeView(context);
     }
 
-    /// <summary>Another finger may have left the screen over which the player opened the menu: the next one must not stay dark.</summary>
+    /// <summary>
+    /// Fades out the dark background. Called whenever the menu changes: a second touch may have left the screen over which the player opened the
+    /// menu.
+    /// </summary>
     private void HideBlackBack()
     {
         if (blackBack.IsShown) StartStep(blackBack.PlayFadeOutAnimation());
     }
 
-    /// <summary>The badge of one place.</summary>
+    /// <summary>The badge of one button, shown while there is something new.</summary>
     public sealed class FooterNew
     {
         [FromScene] public MenuType MenuType;

@@ -5,8 +5,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The upper part of the global menu: rank, stamina and money, and ways back. On the home screen it names the player; on all others it has the
-/// buttons that lead away from there.
+/// The upper bar of the global menu: rank, stamina and money. On the home screen it also shows the player's name, on other screens the buttons for
+/// home, back and help.
 /// </summary>
 public sealed class GlobalMenuHeader : Component
 {
@@ -16,27 +16,27 @@ public sealed class GlobalMenuHeader : Component
     [FromScene] private SceneObject header = null!, headerButtonArea = null!;
     [FromScene] private StandardText rankText = null!, staminaText = null!, staminaMaxText = null!, staminaRecoveryTimeText = null!, diaText = null!;
 
-    /// <summary>Coins, and who the player is.</summary>
+    /// <summary>The number of the player's coins, and the player's name.</summary>
     [FromScene] private StandardText? goldText, nameText;
     [FromScene] private Animator animator = null!;
     [FromScene] private Gauge expGauge = null!, staminaGauge = null!;
     [FromScene] private APIReceiveHandler receiveHandler = null!;
     [FromScene] private StandardButton? descriptionButton;
 
-    /// <summary>More stones and coins than these are not counted out.</summary>
+    /// <summary>The largest number of stars or coins shown. For larger amounts, this number is followed by a plus.</summary>
     [FromScene] private int quantityLimit;
     [FromScene] private string openHeaderAnimationName = "open", closeHeaderAnimationName = "close";
     private GlobalMenuOrder? order;
     private Step? motion, staminaTimer;
     private long shownSeconds;
 
-    /// <summary>Whether the bar is shown, in either form.</summary>
+    /// <summary>Whether the bar is visible, in the form for the home screen or in that for other screens.</summary>
     public bool IsShowHeader => header.Active;
 
-    /// <summary>What the player can spend: the server's last word, or what has grown since.</summary>
+    /// <summary>The player's current stamina: the last value from the server, or a higher one if stamina has recovered since then.</summary>
     public int NowStamina => Math.Max(Cached<UserParameterStruct>()?.Stamina ?? 0, (int)staminaGauge.Slider.Value);
 
-    /// <summary>Called once, by who creates it. The bar is hidden, from the beginning.</summary>
+    /// <summary>Called once, when <see cref="GlobalMenuService"/> has created the bar. The bar is hidden at first.</summary>
     public IEnumerator Setup(GlobalMenuOrder order)
     {
         this.order = order;
@@ -51,8 +51,8 @@ public sealed class GlobalMenuHeader : Component
         UpdateDescriptionButton();
     }
 
-    /// <summary>Shows the bar, as on the home screen or as on the others.</summary>
-    /// <returns>The motion, for those who wait for it.</returns>
+    /// <summary>Shows the bar, either in the form for the home screen or in that for all other screens.</summary>
+    /// <returns>The step of the animation, to wait for its end.</returns>
     public Step OpenHeader(bool isHome)
     {
         var state = isHome ? closeHeaderAnimationName : openHeaderAnimationName;
@@ -64,7 +64,7 @@ public sealed class GlobalMenuHeader : Component
         }
         order?.BringToFront();
         if (!isHome) headerButtonArea.Active = true;
-        // From one screen to the next it stays as it is.
+        // If the previous screen already had the same form of the bar, the animation doesn't play again.
         return isThere && motion is not null ? motion : Play(state);
     }
 
@@ -76,7 +76,7 @@ public sealed class GlobalMenuHeader : Component
 
     public void HideHeader() => header.Active = headerButtonArea.Active = false;
 
-    /// <summary>Brings the bar back in the form that it had.</summary>
+    /// <summary>Shows the hidden bar again, in the form that it had before.</summary>
     public void ShowHeader()
     {
         header.Active = headerButtonArea.Active = true;
@@ -103,7 +103,7 @@ public sealed class GlobalMenuHeader : Component
         UpdateDescriptionButton();
     }
 
-    /// <param name="parameter">Without one, the last that arrived.</param>
+    /// <param name="parameter">The new values. If null, the last ones from the server are used.</param>
     public void UpdateParameters(UserParameterStruct? parameter = null)
     {
         if ((parameter ?? Cached<UserParameterStruct>()) is not { } now) return;
@@ -135,7 +135,9 @@ public sealed class GlobalMenuHeader : Component
         if (descriptionButton is not null) descriptionButton.Interactable = descriptionReceivers.Count > 0;
     }
 
-    /// <summary>One motion gives way to the next, so that nobody waits for one that never ends.</summary>
+    /// <summary>
+    /// Plays an animation. Stops the step of the previous one: that animation can't reach its end any more, and callers would wait forever.
+    /// </summary>
     private Step Play(string state)
     {
         motion?.Stop();
@@ -148,7 +150,9 @@ public sealed class GlobalMenuHeader : Component
         staminaTimer = StartStep(StaminaUpdateRemaningTime(parameter ?? Cached<UserParameterStruct>()));
     }
 
-    /// <summary>Counts from the server's last word on, so that no point counts twice, whoever starts it and however often.</summary>
+    /// <summary>
+    /// Increases the shown stamina as it recovers. Always counts from the server's last values, so that restarting this step adds no point twice.
+    /// </summary>
     private IEnumerator StaminaUpdateRemaningTime(UserParameterStruct? last)
     {
         if (last is null || !long.TryParse(last.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var dueTime)) yield break;
@@ -169,7 +173,7 @@ public sealed class GlobalMenuHeader : Component
         }
         ShowStamina(stamina);
         ShowCountdown(ConstList.STAMINA_ONE_UP_SECONDS);
-        // To a full heart nothing is added.
+        // Full stamina doesn't recover, so there is no countdown.
         staminaRecoveryTimeText.Object.Active = false;
     }
 

@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>Lies on a screen and tells what the header's buttons for going back and for help do there, for as long as the screen is open.</summary>
+/// <summary>
+/// Connects the back and help buttons of <see cref="GlobalMenuHeader"/> with the event handlers of a screen, as long as the screen is open.
+/// </summary>
 public sealed class GlobalMenuHeaderReceiver : Component
 {
     private readonly List<Action> backReceivers = [];
@@ -44,14 +46,14 @@ public sealed class GlobalMenuHeaderReceiver : Component
         while (descriptionReceivers.Count > 0) RemoveDescriptionReceiver(descriptionReceivers[0]);
     }
 
-    /// <summary>Takes the buttons back after another screen has lain over this one.</summary>
+    /// <summary>Connects the event handlers that are set in the scene file. After <see cref="RemoveReiceivers"/>, this connects them again.</summary>
     public void AddPersistentEvent()
     {
         if (globalMenuBackEvent.BoundCount > 0) AddBackReceiver(globalMenuBackEvent.Invoke);
         if (globalMenuDescriptionEvent.BoundCount > 0) AddDescriptionReceiver(globalMenuDescriptionEvent.Invoke);
     }
 
-    /// <summary>Leaves the buttons to another screen.</summary>
+    /// <summary>Disconnects all event handlers, so that the buttons can belong to another screen.</summary>
     public void RemoveReiceivers()
     {
         RemoveBackReceivers();

@@ -2,20 +2,24 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Keeps the global menu between the screen that shows it and whatever opens later, such as a pop-up.</summary>
-[UpdateOrder(1)] // After the sorting service, whose numbers it follows.
+/// <summary>
+/// Sets the drawing order of the global menu: above the screen that shows it, and below everything that opens later, such as pop-ups.
+/// </summary>
+[UpdateOrder(1)] // Updates after SortingService, because it uses the drawing order that SortingService sets.
 [Requires(typeof(Canvas))]
 public sealed class GlobalMenuOrder : Component, ILateUpdate
 {
-    /// <summary>Those that have shown the menu and are still open. When the newest goes, the menu returns to the one before.</summary>
+    /// <summary>
+    /// The scenes of all open screens that have shown the menu, the oldest first. When the newest one closes, the menu returns to the one before.
+    /// </summary>
     private readonly List<Scene> callers = [];
     private Canvas canvas = null!;
 
-    /// <summary>The open views that fill the screen, the oldest first: all but pop-ups.</summary>
+    /// <summary>All open views except pop-ups, the oldest first.</summary>
     public static IEnumerable<TivaneViewBase> Screens =>
         ViewService.Instance.GetViews<TivaneViewBase>().Where(static view => view.Object.GetBelow<CommonPopup>(includeInactive: true) is null);
 
-    /// <summary>The newest screen shows the menu from now on. What has come up over it meanwhile, such as word of a new version, stays whole.</summary>
+    /// <summary>Puts the menu above the newest screen. Pop-ups that are already open over that screen stay above the menu.</summary>
     public void BringToFront()
     {
         if (Screens.LastOrDefault()?.Object.Scene is { } screen && !callers.Contains(screen)) callers.Add(screen);
@@ -30,7 +34,10 @@ public sealed class GlobalMenuOrder : Component, ILateUpdate
 
     protected override void OnCreate() => canvas = Get<Canvas>()!;
 
-    /// <summary>Of two with the same number, the one whose scene was opened first lies behind: that is always the menu.</summary>
+    /// <summary>
+    /// Returns the order of the first canvas above the screen that shows the menu. With equal orders, the menu lies below, because its scene is
+    /// older.
+    /// </summary>
     private int OrderOfNext()
     {
         var open = Game.Scenes.Open;
@@ -40,7 +47,7 @@ public sealed class GlobalMenuOrder : Component, ILateUpdate
             if (callers.Contains(open[i])) return order;
             if (open[i].Roots is [var root, ..] && root.Get<Canvas>() is { } next) (order, last) = (next.Order, order);
         }
-        // The screen has gone, and the next one has not called yet: what lies over that one is a pop-up.
+        // That screen has closed, and the next one hasn't shown the menu yet. The next screen is the lowest canvas, so the menu goes right above it.
         return last;
     }
 }

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Keeps the menu that all screens after the title share: a bar above and one below. It is built once, after the login.</summary>
+/// <summary>
+/// Creates the global menu, which all screens after the title share: a bar at the top and one at the bottom. It is created once, after the login.
+/// </summary>
 public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
 {
     private const string HeaderPath = "Tivane/Common/Prefab/Header.prefab", FooterPath = "Tivane/Common/Prefab/Footer.prefab";
@@ -12,12 +14,12 @@ public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
     [FromScene] private GlobalMenuOrder order = null!;
     private bool isLoad;
 
-    /// <summary>Both are none while the menu is not built.</summary>
+    /// <summary>Null until the menu has been created, like <see cref="Footer"/>.</summary>
     public GlobalMenuHeader? Header { get; private set; }
 
     public GlobalMenuFooter? Footer { get; private set; }
 
-    /// <summary>Builds the menu, hidden. While it is there, or is being built, nothing happens.</summary>
+    /// <summary>Creates the menu, which is hidden at first. Does nothing if the menu exists or is being created.</summary>
     public IEnumerator LoadGlobalMenu()
     {
         if (isLoad) yield break;
@@ -25,7 +27,7 @@ public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
         yield return APIHelper.SideBySide(LoadHeader(), LoadFooter());
     }
 
-    /// <summary>The next <see cref="LoadGlobalMenu"/> builds it anew.</summary>
+    /// <summary>Destroys the menu. The next <see cref="LoadGlobalMenu"/> creates it again.</summary>
     public void DestroyGlobalMenu()
     {
         Header?.Object.Destroy();
@@ -48,5 +50,5 @@ public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
     private IEnumerator Create<T>(string path, Action<T> onCreated) where T : Component =>
         AssetBundleService.Instance.LoadAssetAsync<Template>(path,
             template => onCreated((template
-                ?? throw new InvalidOperationException($"There is no menu '{path}', and without it no way to any screen.")).Create<T>(root)));
+                ?? throw new InvalidOperationException($"The template '{path}' of the global menu is missing.")).Create<T>(root)));
 }

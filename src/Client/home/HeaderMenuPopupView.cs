@@ -4,25 +4,27 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>What the header's menu button opens: the ways to everything that has no place in the room.</summary>
+/// <summary>
+/// The pop-up that opens from the header's menu button. It leads to all features that can't be reached from the home screen itself.
+/// </summary>
 public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 {
     [FromScene] private GridGroup gridLayputGroup = null!;
 
-    /// <summary>What the browser's client has no use for.</summary>
+    /// <summary>Menu entries that are hidden in the browser version.</summary>
     [FromScene] private SceneObject[] hideObjects = [];
 
-    /// <summary>Columns in the browser, and everywhere else.</summary>
+    /// <summary>Number of columns in the browser version, and on all other platforms.</summary>
     [FromScene] private int pcConstraintCount = 3, spConstraintCount = 5;
 
-    /// <summary>Fewer columns make more rows, and lower tiles.</summary>
+    /// <summary>Size of a menu entry in the browser version. It is lower there, because fewer columns need more rows.</summary>
     [FromScene] private Vector2 pcCellSize;
     [FromScene] private HeaderMenuNew[] headerMenuNews = [];
 
-    /// <summary>The page's path below the information address.</summary>
+    /// <summary>Path of the contact page on the information site.</summary>
     [FromScene] private string inquiryUrl = "";
 
-    /// <summary>Holds the <see cref="DebugSwitches"/>, each named like its object.</summary>
+    /// <summary>Contains the toggles for <see cref="DebugSwitches"/>. Each toggle's object has the name of its switch.</summary>
     [FromScene] private SceneObject debugToggleRoot = null!;
     [FromScene] private Toggle[] debugToggles = [];
 
@@ -70,7 +72,7 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 
     private void ClosePopupChangeView(TivaneViewContext context) => Close(() => ViewService.Instance.ChangeView(context));
 
-    /// <summary>The next pop-up loads while this one shuts.</summary>
+    /// <summary>Closes this pop-up and opens another one, which loads during the closing animation.</summary>
     private void CloseAndAdd(TivaneViewContext context)
     {
         if (IsClosing) return;
@@ -80,7 +82,7 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 
     public sealed class Context : TivaneViewContext;
 
-    /// <summary>The badge of one entry.</summary>
+    /// <summary>The badge of one menu entry, shown while there is something new.</summary>
     public sealed class HeaderMenuNew
     {
         [FromScene] public MenuType MenuType;

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A banner of the home screen, and where it leads.</summary>
+/// <summary>A banner on the home screen. A tap on it opens another screen.</summary>
 public sealed class HomeBannerObject : Component
 {
     [FromScene] private Image image = null!;
@@ -17,7 +17,7 @@ public sealed class HomeBannerObject : Component
         Help = 2,
     }
 
-    /// <summary>Its picture is there, or there is none.</summary>
+    /// <summary>Whether the banner's picture is loaded or has failed to load.</summary>
     public bool IsInitialized { get; private set; }
 
     public IEnumerator SetBanner(BannerStruct banner)
@@ -50,7 +50,7 @@ public sealed class HomeBannerObject : Component
             ViewService.Instance.AddView(new WebView.Context { Type = (WebViewWindow.Type)type, Action = page.url });
     }
 
-    /// <summary>Where the pages of a kind lie.</summary>
+    /// <summary>The path of the information page for one <see cref="InformationType"/>.</summary>
     public sealed class InformationUrl
     {
         public InformationType informationType;

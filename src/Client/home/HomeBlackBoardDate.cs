@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Today's date, as somebody has written it on the board.</summary>
+/// <summary>Shows today's date on the blackboard of the home screen, with pictures of handwritten words and numbers.</summary>
 public sealed class HomeBlackBoardDate : Component
 {
     [FromScene] private ImageSelector monthImage = null!, dayImage = null!, weekImage = null!;

@@ -3,36 +3,40 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A small idol who lives at home. She waits, strolls a little and waits again; whoever taps her gets an answer.</summary>
+/// <summary>A small idol on the home screen. She waits, walks a little and waits again. When the player taps her, she answers.</summary>
 public sealed class HomeMiniCharacter : MiniCharacter
 {
     private const float UnitsPerSecond = 60;
 
-    /// <summary>A walk that ends sooner looks like a jerk.</summary>
+    /// <summary>Minimum duration of a walk, in seconds. A shorter one would look like a jerk.</summary>
     private const float ShortestWalkSeconds = 0.5f;
 
     [FromScene] private float autoMinTime = 3, autoMaxTime = 5;
 
-    /// <summary>She turns round before she passes one of them.</summary>
+    /// <summary>The left and the right limit for the idol's walks. She turns round before she crosses one of them.</summary>
     [FromScene] private Transform limitLeftUpPosition = null!, limitRightDownPosition = null!;
 
-    /// <summary>Her balloon, and where it is placed.</summary>
+    /// <summary>Template of the idol's speech balloon, and the object in which the balloon is created.</summary>
     [FromScene] private Template talkObject = null!;
     [FromScene] private SceneObject talkObjectGroup = null!;
 
-    /// <summary>Lies at her feet.</summary>
+    /// <summary>Template of the shadow at the idol's feet.</summary>
     [FromScene] private Template? shadow;
 
-    /// <summary>Where she can be touched.</summary>
+    /// <summary>The area in which the idol can be tapped.</summary>
     [FromScene] private Image image = null!;
 
-    /// <summary>How many seconds her answer lasts at least.</summary>
+    /// <summary>Minimum duration of the idol's answer to a tap, in seconds.</summary>
     [FromScene] private float waitTime = 4;
 
-    /// <summary>How far she may go at once; to the left what is below 0.</summary>
+    /// <summary>
+    /// For each walk, a random number between these two is chosen. Negative numbers lead to the left, and larger ones make the walk longer.
+    /// </summary>
     [FromScene] private int minMoveValue = 20, maxMoveValue = 20;
 
-    /// <summary>Seconds for one of these.</summary>
+    /// <summary>
+    /// Duration of a walk, in seconds for each unit of the number chosen between <see cref="minMoveValue"/> and <see cref="maxMoveValue"/>.
+    /// </summary>
     [FromScene] private float moveSpeed = 0.05f;
     private float autoMoveTime, elapsedTime;
     private string characterId = "";
@@ -43,15 +47,15 @@ public sealed class HomeMiniCharacter : MiniCharacter
     private MotionList? motionList;
     private MotionStruct? motionStruct;
 
-    /// <summary>She begins to speak.</summary>
+    /// <summary>Raised when the idol starts to speak.</summary>
     public event Action<HomeMiniCharacter>? OnTalk;
 
-    /// <summary>She stands there, and can begin to walk.</summary>
+    /// <summary>Whether the idol's model is loaded, so that she can walk.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Without her dress she stays away.</summary>
-    /// <param name="record">Who she is.</param>
-    /// <param name="onMove">Called whenever she has walked a bit.</param>
+    /// <summary>Loads the idol's model. If the dress can't be loaded, the idol doesn't appear.</summary>
+    /// <param name="record">The idol's id, dress and motions.</param>
+    /// <param name="onMove">Called in each frame in which the idol walks.</param>
     public IEnumerator SetUpCharacter(MiniCharacterStruct record, Action? onMove)
     {
         yield return SetLoadCharacterAsset(record.DressId, true);
@@ -65,7 +69,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
         image.TouchTarget = motionList?.ListData.Count > 0;
     }
 
-    /// <summary>She begins to stroll, unless she does so already or still answers somebody.</summary>
+    /// <summary>Lets the idol wait and walk in turns, unless she already does or is still answering a tap.</summary>
     public void StartAutoMove()
     {
         if (!IsInitialized || autoMoveRoutine is { HasEnded: false } || motionRoutine is { HasEnded: false }) return;
@@ -73,8 +77,8 @@ public sealed class HomeMiniCharacter : MiniCharacter
         autoMoveRoutine = StartStep(AutoMove());
     }
 
-    /// <summary>Her balloon closes; what she does goes on.</summary>
-    public void Hush() => miniCharacterTalk?.PlayOutAnimation();
+    /// <summary>Closes the idol's speech balloon. Her voice and motion continue.</summary>
+    public void CloseBalloon() => miniCharacterTalk?.PlayOutAnimation();
 
     public void OnClickCharacter()
     {
@@ -125,7 +129,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
         isLeft = !isLeft;
     }
 
-    /// <summary>Whatever she does gives way to it, another answer too.</summary>
+    /// <summary>Answers a tap with a random motion and voice line. Interrupts the idol's walk or her previous answer.</summary>
     private IEnumerator Answer(List<MotionStruct> motions)
     {
         using var input = InputService.Instance.ScopeLock();
@@ -148,7 +152,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
         PlayBiginingMotion(motion.MotionId);
         CharacterVoiceService.Instance.Play(motion.VoiceId, int.Parse(characterId));
         yield return Wait.Seconds(waitTime);
-        // A motion that she does not know has no end.
+        // If the animator doesn't have this motion, it isn't playing, and waiting for its end would take forever.
         if (Character!.Get<Animator>() is { } animator && AnimationHelper.IsPlayAnimation(animator, motion.MotionId))
             yield return AnimationHelper.WaitEndAnimation(animator, motion.MotionId);
         ClearAttachments();

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The balloon of a small idol at home, in her colour.</summary>
+/// <summary>The speech balloon of a small idol on the home screen, in her colour.</summary>
 public sealed class HomeMiniCharacterTalk : Component
 {
     [FromScene] private SpriteSelector talkFrameImage = null!;
@@ -12,7 +12,7 @@ public sealed class HomeMiniCharacterTalk : Component
 
     public void SetTalk(string textId) => talkText.SetTextId(textId);
 
-    /// <summary>The latest words lie over all that are still fading.</summary>
+    /// <summary>Opens the balloon. It is drawn above older balloons that are still fading out.</summary>
     public void PlayInAnimation()
     {
         isOpen = true;
@@ -20,7 +20,7 @@ public sealed class HomeMiniCharacterTalk : Component
         animator.Play(inAnimationName, 0, 0);
     }
 
-    /// <summary>Nothing happens when it has closed already.</summary>
+    /// <summary>Closes the balloon. Does nothing if it is already closed.</summary>
     public void PlayOutAnimation()
     {
         if (isOpen) animator.Play(outAnimationName, 0, 0);
@@ -29,12 +29,12 @@ public sealed class HomeMiniCharacterTalk : Component
 
     public void SetTalkFrameImage(string characterId) => talkFrameImage.SelectedKey = characterId;
 
-    /// <summary>It lies on this side of her, where there is room.</summary>
+    /// <summary>Moves the balloon to the left or the right side of the idol, where there is enough space.</summary>
     public void LeanTo(bool isLeft)
     {
         var place = Transform.LocalPosition;
         Transform.LocalPosition = place with { X = MathF.Abs(place.X) * (isLeft ? -1 : 1) };
-        // Its tail points at her.
+        // Mirrors the frame, so that the balloon's tail points at the idol.
         talkFrameImage.Transform.Scale = new(isLeft ? -1 : 1, 1, 1);
     }
 }

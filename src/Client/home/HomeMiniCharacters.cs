@@ -2,14 +2,18 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>The small idols in the room. Who stands lower on the screen is nearer, and covers the others.</summary>
+/// <summary>The small idols on the home screen. An idol who stands lower on the screen counts as nearer, and is drawn above the others.</summary>
 public sealed class HomeMiniCharacters : Component
 {
-    /// <summary>There is room for so many; their parent holds nothing else.</summary>
+    /// <summary>
+    /// The idols' figures, one for each idol who can be shown. Their parent must have no other children, because their order there is changed.
+    /// </summary>
     [FromScene] private HomeMiniCharacter[] characters = [];
     private bool isMoving;
 
-    /// <summary>Lets them come in, and waits for those who are about to. Whoever comes later begins to walk by herself.</summary>
+    /// <summary>
+    /// Starts to load the idols. Waits only for those whose model already exists. The others appear later and then start to walk by themselves.
+    /// </summary>
     public IEnumerator SetMiniCharacters(MiniCharacterList? list)
     {
         List<MiniCharacterStruct> records =
@@ -27,14 +31,14 @@ public sealed class HomeMiniCharacters : Component
 
     protected override void OnCreate()
     {
-        foreach (var character in characters) character.OnTalk += HushOthers;
+        foreach (var character in characters) character.OnTalk += CloseOtherBalloons;
     }
 
-    /// <summary>One balloon at a time, or they would cover each other.</summary>
-    private void HushOthers(HomeMiniCharacter talking)
+    /// <summary>Closes the speech balloons of all other idols, because open balloons could cover each other.</summary>
+    private void CloseOtherBalloons(HomeMiniCharacter talking)
     {
         foreach (var character in characters)
-            if (character != talking) character.Hush();
+            if (character != talking) character.CloseBalloon();
     }
 
     private static float HeightOf(HomeMiniCharacter character) => character.Transform.LocalPosition.Y;

@@ -1,9 +1,9 @@
 namespace Tivane;
 
-/// <summary>An announcement that the player sees when he comes.</summary>
+/// <summary>An announcement that is shown when the player arrives at the home screen.</summary>
 public sealed class HomeNotificationStruct : BaseStruct
 {
-    /// <summary>Names its picture.</summary>
+    /// <summary>Id of the announcement, also used for the path of its picture.</summary>
     public string HomeNotificationId = "";
     public HomeNotificationType Type;
     public int DisplayOrder;
@@ -15,7 +15,7 @@ public enum HomeNotificationType
 {
     None = 0,
 
-    /// <summary>The favourite idol speaks of it.</summary>
+    /// <summary>News about an event. The player's favourite idol speaks when it is shown.</summary>
     Event = 1,
     Gacha = 2,
     Story = 3,

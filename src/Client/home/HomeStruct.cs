@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>What awaits the player at home. The greeting, its bonuses and the announcements come with the first visit of a day.</summary>
+/// <summary>The data for the home screen. Greeting, login bonuses and announcements are only included on the player's first visit of a day.</summary>
 public sealed class HomeStruct : BaseStruct
 {
     public string UserId = "";
 
-    /// <summary>The player comes straight from the title.</summary>
+    /// <summary>Set in the request: whether the player comes from the title screen.</summary>
     public bool IsLogin;
     public LoginBonusList? LoginBonusList;
     public BannerList? BannerList;
@@ -13,7 +13,9 @@ public sealed class HomeStruct : BaseStruct
     public int PresentNoticeCount;
     public MiniCharacterList? MiniCharacterList;
 
-    /// <summary>How often friends have asked for his idols, and the points that this has brought.</summary>
+    /// <summary>
+    /// How often friends have chosen the player's cards as support. <see cref="FriendPoint"/> contains the friend points that the player got for it.
+    /// </summary>
     public int SupportCount;
     public int FriendPoint;
     public bool IsNewNotePc;
@@ -23,15 +25,15 @@ public sealed class HomeStruct : BaseStruct
     public bool ExistsUnreceivedMission;
     public bool ExistsUnreceivedPanelMission;
 
-    /// <summary>All beginner missions are done.</summary>
+    /// <summary>Whether the player has received all rewards of the board "First Steps" for new players.</summary>
     public bool IsCompletePanelMission;
     public HomeNotificationList? NotificationList;
 
-    /// <summary>The id of the greeting; without one nobody greets.</summary>
+    /// <summary>Text id of the favourite idol's greeting. If "", there is no greeting.</summary>
     public string LoginText = "";
     public string LoginVoiceId = "";
 
-    /// <summary>The news page doesn't open by itself after the greeting: he has read it.</summary>
+    /// <summary>Whether the player has already seen the news page. If not, it opens after the greeting.</summary>
     public bool IsNewsKnown;
     public bool IsUserBirthday;
     public string UserBirthdayScenarioId = "";

@@ -3,15 +3,15 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <content>What a player is told and given when he comes, one after the other.</content>
+/// <content>Shows everything that awaits an arriving player, one after another: login bonuses, greeting, announcements and help.</content>
 public sealed partial class HomeView
 {
-    /// <summary>All has been told, and the idols stroll.</summary>
+    /// <summary>Whether everything that opens when the player arrives has been shown and closed.</summary>
     public bool HasArrived { get; private set; }
 
     private static WebView.Context News => new() { Type = WebViewWindow.Type.Information, Action = newsUrlString };
 
-    /// <summary>Ends when the view has gone, whoever has closed it.</summary>
+    /// <summary>Opens a view and waits until it has closed.</summary>
     private static IEnumerator Show<T>(TivaneViewContext context) where T : ViewService.ViewBase
     {
         yield return PassingView.Open(context);
@@ -36,7 +36,7 @@ public sealed partial class HomeView
             });
         }
         BeAtHome();
-        AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(SightsOfLotteries()));
+        AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(LargeGachaAssets()));
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
         if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
@@ -55,10 +55,10 @@ public sealed partial class HomeView
     }
 
     /// <summary>
-    /// The largest assets that the first download leaves out: the show of a draw, and the lotteries' pictures. The first tab's picture comes before the
-    /// show, because the lottery screen opens with it.
+    /// Returns the largest assets that the first download leaves out: the draw animation and the gachas' large pictures. The first gacha's picture
+    /// comes before the animation, because the gacha selection opens with it.
     /// </summary>
-    private static IEnumerable<string> SightsOfLotteries()
+    private static IEnumerable<string> LargeGachaAssets()
     {
         var pictures = (UserService.Instance.StructCache.Get<GachaTopStruct>()?.InOrder() ?? []).ConvertAll(
             static gacha => PathHelper.GachaKeyVisualPath(gacha.ImageId));
@@ -80,7 +80,10 @@ public sealed partial class HomeView
         void Pass() => isDecided = true;
     }
 
-    /// <summary>Once in a play: whoever has been there and come back without its story, because he wouldn't download it, goes again when he likes.</summary>
+    /// <summary>
+    /// Opens the screen of an event that the player hasn't visited yet. Only once: a player who has returned from there without downloading its story
+    /// is not sent there again.
+    /// </summary>
     private void MoveEventTopIfInitial()
     {
         var visited = UserService.Instance.StructCache.Get<EventTopStruct>();

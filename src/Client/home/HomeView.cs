@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The room to which every player returns, with the idols who live in it and things that lead elsewhere.</summary>
+/// <summary>The home screen: a room with small idols, and with objects that lead to other screens.</summary>
 public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
     private const string newsUrlString = "news/";
 
-    /// <summary>More presents than these are not counted out.</summary>
+    /// <summary>The largest number shown on the badge of the present box. For more presents, this number is followed by a plus.</summary>
     private const int presentBoxMaxCount = ConstList.PRESENT_BOX_MAX;
 
     private readonly List<HomeBannerObject> bannerObjectList = [];
@@ -20,17 +20,17 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     [FromScene] private Template bannerObject = null!;
     [FromScene] private SceneObject bannerGroup = null!, newsButton = null!, beginnerMissionButton = null!;
 
-    /// <summary>They tell that there is something new.</summary>
+    /// <summary>Badges on the buttons of the room, shown while there is something new.</summary>
     [FromScene] private SceneObject notePcNew = null!, bookNew = null!, offerOccur = null!, missionUnreceived = null!, missionOccur = null!,
         begginerMissionUnreceived = null!, presentBoxUnreceived = null!;
     [FromScene] private StandardText specialMissionCount = null!, presentBoxUnreceivedCountText = null!;
     [FromScene] private StandardButton eventButton = null!;
     [FromScene] private string defaultBgmName = "", birthdayBgmName = "";
 
-    /// <summary>The greeting of a player whose tutorial ends here.</summary>
+    /// <summary>Voice line of the greeting if the player has just finished the tutorial.</summary>
     [FromScene] private string tutorialVoiceId = "";
 
-    /// <summary>With fewer banners they are there several times, or they could not go round.</summary>
+    /// <summary>Minimum number of banners for endless scrolling. If there are fewer, each is created several times.</summary>
     [FromScene] private int minBannerAmount = 3;
     private HomeStruct? homeStruct;
     private List<EventStruct> eventList = [];
@@ -39,7 +39,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
-        // What these two have is changed by what comes after them.
+        // These two records are loaded first, because the replies to the following requests update them.
         yield return APIHelper.SideBySide(APIHelper.SendOrFindCacheAsync("user/user", new UserStruct()),
             APIHelper.SendOrFindCacheAsync("user/menuNoticeList", new MenuNoticeList()));
         yield return APIHelper.SideBySide(
@@ -63,18 +63,18 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
         yield break;
     }
 
-    /// <summary>The music of the house; what plays already goes on.</summary>
+    /// <summary>Plays the music of the home screen. If this music is already playing, it continues.</summary>
     public void PlayBgm()
     {
         var name = homeStruct?.IsUserBirthday == true ? birthdayBgmName : defaultBgmName;
         if (!BgmService.Instance.Keep(name)) BgmService.Instance.Play(name, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
     }
 
-    /// <summary>The room's music plays, and the whole menu is there, unless another screen lies over the room.</summary>
+    /// <summary>Plays the home screen's music and opens the whole menu, unless another screen lies over the home screen.</summary>
     public void BeAtHome()
     {
         List<TivaneViewBase> screens = [.. GlobalMenuOrder.Screens.Where(static view => view is not OverHomeView { IsLeaving: true })];
-        // What was opened over a room that has gone since would lie below this one for ever.
+        // Screens below this one were opened over an earlier home screen, which has been replaced. The player could never reach or close them.
         foreach (var lost in screens.TakeWhile(view => view != this)) ViewService.Instance.RemoveView(lost);
         if (screens.LastOrDefault() != this) return;
         PlayBgm();
@@ -101,7 +101,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
         MenuNoticeStruct Of(MenuType type) => notices.Find(notice => notice.Type == type) ?? new();
     }
 
-    /// <summary>What can't be opened calls nobody.</summary>
+    /// <summary>Shows a badge if there is something new. A button that can't be tapped never gets one.</summary>
     private static void Mark(SceneObject mark, bool isNew) => mark.Active = isNew && mark.GetAbove<StandardButton>() is { Interactable: true };
 
     private IEnumerator SetUpBanners(List<BannerStruct> banners)
@@ -136,7 +136,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
 
     public class Context : TivaneViewContext
     {
-        /// <summary>The player has just come from the title.</summary>
+        /// <summary>Whether the player comes from the title screen.</summary>
         public bool IsLogin;
     }
 }

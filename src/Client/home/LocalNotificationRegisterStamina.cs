@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player when his stamina is full again.</summary>
+/// <summary>Schedules a notification for the time when the player's stamina is full again.</summary>
 public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
 {
     private static readonly string key = LocalNotificationHelper.KeyToValueString(NotificationKey.Full);
@@ -34,7 +34,7 @@ public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
     {
         if (!long.TryParse(userParameter.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var nextPoint))
         {
-            Game.Log.Warning($"'{userParameter.StaminaOneUpDate}' is no time at which stamina grows, so nobody is told when it is full.");
+            Game.Log.Warning($"The server's time for the next point of stamina is invalid: '{userParameter.StaminaOneUpDate}'. No notification is scheduled.");
             return;
         }
         var pointsAfterNext = Math.Max(0, userParameter.MaxStamina - userParameter.Stamina - 1);

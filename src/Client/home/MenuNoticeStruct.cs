@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>What waits for the player at one place of the menu.</summary>
+/// <summary>The badge of a menu entry: whether there is something new, and how much.</summary>
 public sealed class MenuNoticeStruct : BaseStruct
 {
     public MenuType Type;
 
-    /// <summary>Something there is new, or can be fetched.</summary>
+    /// <summary>Whether there is something new or a reward to receive.</summary>
     public bool IsNew;
     public int Count;
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The places that can carry a badge.</summary>
+/// <summary>The menu entries and objects on the home screen that can have a badge.</summary>
 public enum MenuType
 {
     Gacha = 1,

@@ -4,29 +4,31 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Base of the screens that open over home: each is a thing of that room, seen from close by. While one is open the menu has its small form; the
-/// player gets back whatever has opened the screen, and at whatever moment he wants to go.
+/// Base of the screens that open over the home screen. Each shows an object of that room in close-up, such as the present box. Meanwhile the menu has
+/// its small form. The player can leave at any time, even while the screen is loading, and returns to where it was opened.
 /// </summary>
 [Requires(typeof(BackButtonHandler))]
 [Requires(typeof(GlobalMenuHeaderReceiver))]
 public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWillChangeHandler
 {
-    /// <summary>Of the thing, which is hidden until there is something to see. It arrives with its first state.</summary>
+    /// <summary>Animates the screen's content, which is hidden until it is loaded. The entry animation starts when the object is activated.</summary>
     [FromScene] private Animator animator = null!;
     [FromScene] private string closeAnimationName = "menu_out";
 
-    /// <summary>Seconds that the room and the menu have to themselves before the thing comes.</summary>
+    /// <summary>Minimum time in seconds before the content appears, so that the transitions of background and menu are seen first.</summary>
     [FromScene] private float waitTime = 0.3f;
     private double begin;
     private Step? opening;
     private bool isReplaced;
 
-    /// <summary>It is on its way out, and no longer counts.</summary>
+    /// <summary>Whether the screen is closing, so that it no longer counts as open.</summary>
     public bool IsLeaving { get; private set; }
 
     public override bool IsBare => !IsLeaving && !animator.IsActive;
 
-    /// <summary>Touches are free from here on: who has opened the wrong thing need not wait for it.</summary>
+    /// <summary>
+    /// Loads the content in a separate step and returns at once. So touches are unlocked, and the player can leave before the content is loaded.
+    /// </summary>
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         begin = Game.Time.Now;
@@ -54,7 +56,9 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         if (!isReplaced) ViewService.Instance.GetView<HomeView>()?.BeAtHome();
     }
 
-    /// <summary>Fetches what there is to see. The thing comes when this has ended, or as soon as it waits for <see cref="Appear"/>.</summary>
+    /// <summary>
+    /// Loads the screen's content. The content appears when this step ends, or earlier if the step itself waits for <see cref="Appear"/>.
+    /// </summary>
     protected virtual IEnumerator Fill(ViewLoadContext viewLoadEvent)
     {
         yield break;
@@ -68,11 +72,13 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SeArrive);
     }
 
-    /// <summary>The player wants to go back from here: a screen with pages of its own may turn them back first.</summary>
+    /// <summary>
+    /// Called when the player wants to leave the screen. Subclasses with several pages override this to return to the previous page first.
+    /// </summary>
     protected virtual void OnClickBackButton()
     {
         IsLeaving = true;
-        // A mission may have led here from elsewhere.
+        // If a mission has opened this screen directly, the home screen isn't below it and has to be opened.
         if (GlobalMenuOrder.Screens.Count() == 1) ViewService.Instance.ChangeView(new HomeView.Context());
         else ViewService.Instance.RemoveView(this);
     }
@@ -83,7 +89,7 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         Get<GlobalMenuHeaderReceiver>()!.AddBackReceiver(GoBack);
     }
 
-    /// <summary>Another screen over this one has its own way back.</summary>
+    /// <summary>Ignores the back button while another screen lies over this one, because that screen handles the button itself.</summary>
     private void GoBack()
     {
         if (!IsLeaving && GlobalMenuOrder.Screens.LastOrDefault() == this) OnClickBackButton();
@@ -95,7 +101,7 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         yield return Appear();
     }
 
-    /// <summary>Each screen's own is called <c>Context</c>, as everywhere.</summary>
+    /// <summary>Base of the contexts of these screens. Each screen contains its own subclass, called <c>Context</c>.</summary>
     public abstract class OverHomeContext : TivaneViewContext
     {
         public override TransitionType TransitionType => TransitionType.BackgroundFocus;

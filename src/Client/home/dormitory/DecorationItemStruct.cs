@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A thing that decorates a room, and where it stands there.</summary>
+/// <summary>A decoration of a dormitory room, and its position there.</summary>
 public sealed class DecorationItemStruct : BaseStruct
 {
     public string DecorationId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A decoration for sale.</summary>
+/// <summary>A room decoration that is for sale.</summary>
 public sealed class DecorationShopGoodsStruct : BaseStruct
 {
     public string ShopGoodsId = "";
@@ -25,7 +25,7 @@ public sealed class DecorationShopGoodsStruct : BaseStruct
 
 public sealed class DecorationShopGoodsList : BaseList<DecorationShopGoodsStruct>;
 
-/// <summary>Buys some of them.</summary>
+/// <summary>Request to buy a number of decorations.</summary>
 public sealed class DecorationShopGoodsBuyStruct(string shopGoodsId, int quantity) : BaseStruct
 {
     public string ShopGoodsId = shopGoodsId;
@@ -36,7 +36,7 @@ public sealed class DecorationShopGoodsBuyStruct(string shopGoodsId, int quantit
     public override string Key => ShopGoodsId;
 }
 
-/// <summary>What decorations are paid with.</summary>
+/// <summary>The currencies for room decorations.</summary>
 public enum PaymentType
 {
     Gold = 1, Medal = 2, Stone = 3,

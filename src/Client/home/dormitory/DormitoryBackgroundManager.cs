@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The garden around the dormitory, as it looks at this time of the day.</summary>
+/// <summary>Shows the picture of the dormitory's garden that fits the current time of day.</summary>
 public sealed class DormitoryBackgroundManager : Component
 {
     [FromScene] private ImageSelector backgroudImage = null!;

@@ -2,12 +2,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows what an idol of the dormitory has to wear: the cards that brought it.</summary>
+/// <summary>Shows a card that stands for the dresses of an idol in the dormitory.</summary>
 public sealed class DormitoryDressManager : Component
 {
     [FromScene] private CommonCharacterCard characterCard = null!;
 
-    /// <summary>The player's last card of her stays.</summary>
+    /// <summary>Loads all the player's cards of this idol into the same place, so that the last one remains visible.</summary>
     public void SetDress(DormitoryMiniCharacterStruct figure)
     {
         foreach (var card in UserService.Instance.StructCache.Get<UserCardList>()?.ListData ?? [])

@@ -3,16 +3,18 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>The small idols in the dormitory. They stand before the house, each where her room is, and come nearer with it.</summary>
+/// <summary>
+/// The small idols in the dormitory. Each stands in front of her room, and all are moved and scaled with the house when the player zooms in.
+/// </summary>
 public sealed class DormitoryMiniCharacterManager : Component
 {
-    /// <summary>They are smaller than elsewhere by this.</summary>
+    /// <summary>The idols' size is divided by this number, because they are smaller here than on other screens.</summary>
     [FromScene] private float miniCharacterBaseSize = 3.5f;
     private DormitoryZoom figures = null!;
     private Vector3 defaultScale, defaultMiniCharacters;
     private float zoomSpeed, zoomSize;
 
-    /// <summary>Each with the first of her motions. Who has no room doesn't appear.</summary>
+    /// <summary>Loads the idols and plays the first motion of each. Idols without a room are left out.</summary>
     public IEnumerator SetupCharacters(DormitoryTopStruct? top, float zoomSize, float zoomSpeed, DormitoryRoomManager roomManager)
     {
         (this.zoomSize, this.zoomSpeed) = (zoomSize, zoomSpeed);
@@ -33,7 +35,7 @@ public sealed class DormitoryMiniCharacterManager : Component
         }
     }
 
-    /// <summary>Everybody grows with the house.</summary>
+    /// <summary>Moves and scales the idols together with the house when the player zooms in on a room.</summary>
     public void SetZoomCharacter(SceneObject room, float scale) =>
         figures.Go((defaultMiniCharacters - Transform.Object.Parent!.Transform.ToLocal(room.Transform.WorldPosition)) * scale, scale, zoomSpeed);
 

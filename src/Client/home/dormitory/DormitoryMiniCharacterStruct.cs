@@ -1,17 +1,17 @@
 namespace Tivane;
 
-/// <summary>An idol in the dormitory.</summary>
+/// <summary>An idol who lives in the dormitory.</summary>
 public sealed class DormitoryMiniCharacterStruct : BaseStruct
 {
     public string CharacterId = "";
     public string DressId = "";
 
-    /// <summary>She does the first of these.</summary>
+    /// <summary>The idol's motions. Only the first one is played.</summary>
     public MotionList? MotionList;
     public MotionList? RoomMotionList;
     public DormitoryPosition Position = DormitoryPosition.Room;
 
-    /// <summary>The number of a room; 0 for none.</summary>
+    /// <summary>Number of the idol's room, from 1. "0" if she has none.</summary>
     public string RoomId = "";
     public RoomMoveConditionList? MoveConditionList;
     public string ScenarioId = "";

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>A room of the dormitory. It can be dragged by one finger while rooms change their places.</summary>
+/// <summary>A room of the dormitory. While rooms are being exchanged, the player can drag it onto another one.</summary>
 public sealed class DormitoryRoom : Component, IBeginDrag, IDrag, IEndDrag
 {
-    /// <summary>Where its idol stands.</summary>
+    /// <summary>Marks the place where the idol of this room stands.</summary>
     [FromScene] private SceneObject playerMovableRange = null!;
 
-    /// <summary>Shows that the room is picked.</summary>
+    /// <summary>Highlights the room while it is selected for an exchange.</summary>
     [FromScene] private Image roomArea = null!;
     [FromScene] private StandardButton roomButton = null!;
     [FromScene] private SceneObject shutter = null!;
@@ -26,10 +26,10 @@ public sealed class DormitoryRoom : Component, IBeginDrag, IDrag, IEndDrag
 
     public StandardButton RoomButton => roomButton;
 
-    /// <summary>Its place among the others, kept from when it was picked.</summary>
+    /// <summary>Position of the room when it was selected for an exchange. If there is no exchange, the room returns there.</summary>
     public Vector3 FirstRoomPosition { get; private set; }
 
-    /// <summary>It is picked, and leaves its place if somebody drags it.</summary>
+    /// <summary>Whether the room is selected for an exchange, so that it can be dragged.</summary>
     public bool IsChangeRoom
     {
         get => isChangeRoom;
@@ -74,7 +74,7 @@ public sealed class DormitoryRoom : Component, IBeginDrag, IDrag, IEndDrag
         if (isChangeRoom) onChangeEnd?.Invoke(pointer, this, FirstRoomPosition);
     }
 
-    /// <summary>Its edges count too.</summary>
+    /// <summary>Returns whether a touch lies on the room, including its edges.</summary>
     public bool Contains(PointerEvent pointer) =>
         pointer.On(this) is { } at && Vector2.Abs(at) is var way && way.X <= Transform.Size.X / 2 && way.Y <= Transform.Size.Y / 2;
 

@@ -5,24 +5,24 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The rooms of the dormitory, which the player looks into or lets change their places: by a tap on each of two, or by a drag from one to the other.
+/// Manages the rooms of the dormitory. The player can zoom in on a room, or exchange two rooms: by a tap on each, or by dragging one onto the other.
 /// </summary>
 public sealed class DormitoryRoomManager : Component
 {
-    /// <summary>An idol whose room is moved stands before all rooms and all others.</summary>
+    /// <summary>Added to the drawing order of an idol while her room is moved, so that she is drawn above everything else.</summary>
     private const int InFront = 100;
 
-    /// <summary>The first is room number 1.</summary>
+    /// <summary>The rooms in the order of their numbers, which start at 1.</summary>
     [FromScene] private DormitoryRoom[] rooms = [];
 
-    /// <summary>A picked room lies here.</summary>
+    /// <summary>Parent object of a selected room, which is thereby drawn above the other rooms.</summary>
     [FromScene] private SceneObject frontPosition = null!;
 
-    /// <summary>Says what to do while rooms are exchanged.</summary>
+    /// <summary>Explains to the player how to exchange rooms. Visible as long as they can be exchanged.</summary>
     [FromScene] private SceneObject hint = null!;
     [FromScene] private CanvasGroup touches = null!;
 
-    /// <summary>Seconds in which rooms glide to their places.</summary>
+    /// <summary>How long the rooms take to move to their places, in seconds.</summary>
     [FromScene] private float moveTime = 0.25f;
     private Action<SceneObject>? zoom;
     private Action? wholeDisplay;
@@ -31,7 +31,7 @@ public sealed class DormitoryRoomManager : Component
     private Vector3 initialPosition;
     private int moveRoomIndex;
 
-    /// <summary>What a tap on a room does.</summary>
+    /// <summary>The action that a tap on a room performs.</summary>
     public enum RoomSelectType
     {
         Zoom = 0,
@@ -50,8 +50,8 @@ public sealed class DormitoryRoomManager : Component
         foreach (var room in rooms) room.SetupRoom(MovingRoom, OnChangeRoom);
     }
 
-    /// <summary>Ends the exchange of rooms; a picked one goes back.</summary>
-    /// <returns>False when none was going on.</returns>
+    /// <summary>Ends the mode in which rooms can be exchanged. A room that was already selected returns to its place.</summary>
+    /// <returns>False if this mode wasn't active.</returns>
     public bool StopAllocation()
     {
         if (roomSelectType != RoomSelectType.Move) return false;
@@ -60,7 +60,7 @@ public sealed class DormitoryRoomManager : Component
         return true;
     }
 
-    /// <summary>A room of which nothing is said stays locked.</summary>
+    /// <summary>Unlocks the rooms that are unlocked according to the server, and locks all others.</summary>
     private void LockRoom(List<DormitoryRoomStruct> records)
     {
         for (var i = 0; i < rooms.Length; i++)
@@ -128,7 +128,9 @@ public sealed class DormitoryRoomManager : Component
         firstSelectRoom = null;
     }
 
-    /// <summary>The end of a drag: onto another room, or to nowhere.</summary>
+    /// <summary>
+    /// Called at the end of a drag. Exchanges the room with the one on which it was dropped, or returns it to its place if there is none.
+    /// </summary>
     private void OnChangeRoom(PointerEvent pointer, DormitoryRoom room, Vector3 startPosition)
     {
         if (roomSelectType != RoomSelectType.Move || room != firstSelectRoom) return;
@@ -136,7 +138,7 @@ public sealed class DormitoryRoomManager : Component
         else PutBack();
     }
 
-    /// <summary>Nothing else is begun until all lie in their places.</summary>
+    /// <summary>Moves rooms and their idols to their new places. Touches are locked until all have arrived.</summary>
     private IEnumerator Glide(params (DormitoryRoom Room, Vector3 Place, Vector3 Figure)[] ways)
     {
         using var input = InputService.Instance.ScopeLock();

@@ -3,7 +3,7 @@ namespace Tivane;
 /// <summary>A room of the dormitory.</summary>
 public sealed class DormitoryRoomStruct : BaseStruct
 {
-    /// <summary>Its number, from 1.</summary>
+    /// <summary>Number of the room, from 1.</summary>
     public string RoomId = "";
     public bool IsUnlocked;
     public string CharacterId = "";

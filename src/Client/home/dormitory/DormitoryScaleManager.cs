@@ -3,15 +3,17 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Brings a room near, and the whole house back. Lies on the house, whose middle is that of the screen but for its own place.</summary>
+/// <summary>
+/// Zooms in on a room of the dormitory, and out again to the whole house. This component belongs to the object that contains the house.
+/// </summary>
 public sealed class DormitoryScaleManager : Component
 {
     [FromScene] private DormitoryUIButton button = null!;
 
-    /// <summary>A room then fills the screen.</summary>
+    /// <summary>Scale of the house at which a single room fills the screen.</summary>
     [FromScene] private float zoomSize = 4.9f;
 
-    /// <summary>Seconds that it takes.</summary>
+    /// <summary>Duration of the zoom, in seconds.</summary>
     [FromScene] private float zoomSpeed = 0.5f;
     private DormitoryRoomManager roomManager = null!;
     private DormitoryMiniCharacterManager miniCharacterManager = null!;
@@ -47,7 +49,7 @@ public sealed class DormitoryScaleManager : Component
     private void Show(bool isNear, Vector3 place, float scale)
     {
         isZoom = isNear;
-        // A room that is seen from near is looked at, not chosen.
+        // While the player has zoomed in on a room, taps on rooms do nothing.
         roomManager.TakesTouches = !isNear;
         button.Hide();
         house.Go(place, scale, zoomSpeed).OnComplete(() => button.OnDisplayButtonUI(isNear));

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A story that happens in the dormitory.</summary>
+/// <summary>A story that takes place in the dormitory.</summary>
 public sealed class DormitoryScenarioStruct : BaseStruct
 {
     public string ScenarioId = "";

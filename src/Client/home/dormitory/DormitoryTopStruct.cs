@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The dormitory, with its rooms and those who live in it.</summary>
+/// <summary>The data for the dormitory screen: the rooms and the idols who live there.</summary>
 public sealed class DormitoryTopStruct : BaseStruct
 {
     public DormitoryMiniCharacterList? MiniCharacter;

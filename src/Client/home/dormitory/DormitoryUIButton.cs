@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>The buttons of the dormitory: some go with a room seen from near, others with the whole house. What isn't seen can't be touched.</summary>
+/// <summary>
+/// The dormitory's buttons: one group is shown while the player has zoomed in on a room, the other while the whole house is visible.
+/// </summary>
 public sealed class DormitoryUIButton : Component
 {
     [FromScene] private CanvasGroup roomButtons = null!, dormitoryButtons = null!;
@@ -11,7 +13,7 @@ public sealed class DormitoryUIButton : Component
         Show(dormitoryButtons, !isZoom);
     }
 
-    /// <summary>While the house comes nearer or moves away there is nothing to choose.</summary>
+    /// <summary>Hides all buttons during the zoom animation.</summary>
     public void Hide()
     {
         Show(roomButtons, false);

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The house in which the idols live. One looks into a room from near, or lets two rooms change their places.</summary>
+/// <summary>The house in which the idols live. The player can zoom in on a room, or exchange two rooms.</summary>
 public sealed class DormitoryView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private LoadingGroupHandler loadingGroupHandler = null!;
@@ -34,7 +34,7 @@ public sealed class DormitoryView : TivaneViewBase, IViewDidLoadHandler
         if (gauge is not null) gauge.Value = gauge.MaxValue;
     }
 
-    /// <summary>One step back: from an exchange, then from a room, then from the house.</summary>
+    /// <summary>Ends the exchange of rooms. If there is none, zooms out of a room, and from the whole house returns to the home screen.</summary>
     private void OnBack()
     {
         if (dormitoryRoomManager.StopAllocation()) return;

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Moves an object and lets it grow or shrink on the way. Its newest way counts.</summary>
+/// <summary>Moves and scales an object at the same time. A new call replaces an animation that is still in progress.</summary>
 internal sealed class DormitoryZoom(Transform moved)
 {
     private Tween place, size;
 
-    /// <returns>Can be waited for.</returns>
+    /// <returns>The tween that scales the object, to wait for the end of the animation.</returns>
     public Tween Go(Vector3 target, float scale, float seconds)
     {
         place.Cancel();

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What an idol wears, and what she could.</summary>
+/// <summary>The dress that an idol wears, and all dresses from which the player can choose.</summary>
 public sealed class DressStruct(string characterId) : BaseStruct
 {
     public string CharacterId = characterId;
@@ -12,7 +12,7 @@ public sealed class DressStruct(string characterId) : BaseStruct
     public override string Key => CharacterId;
 }
 
-/// <summary>One of her dresses.</summary>
+/// <summary>One of the dresses that an idol can wear.</summary>
 public sealed class DressDetailStruct : BaseStruct
 {
     public string DressId = "";
@@ -24,7 +24,7 @@ public sealed class DressDetailStruct : BaseStruct
 
 public sealed class DressDetailList : BaseList<DressDetailStruct>;
 
-/// <summary>Lets an idol change.</summary>
+/// <summary>Request to change an idol's dress.</summary>
 public sealed class DressChangeStruct(string characterId, string dressId) : BaseStruct
 {
     public string CharacterId = characterId;

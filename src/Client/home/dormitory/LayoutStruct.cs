@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>How a room is decorated, kept for later.</summary>
+/// <summary>A saved arrangement of the decorations in a room.</summary>
 public sealed class LayoutStruct : BaseStruct
 {
     public int LayoutId;
@@ -15,7 +15,7 @@ public sealed class LayoutStruct : BaseStruct
 
 public sealed class LayoutList : BaseList<LayoutStruct>;
 
-/// <summary>Keeps a layout, or decorates a room with one.</summary>
+/// <summary>Request to save a room's arrangement of decorations, or to apply a saved one to the room.</summary>
 public sealed class LayoutUpdateStruct(string roomId, LayoutUpdateType type, LayoutStruct? layout) : BaseStruct
 {
     public string RoomId = roomId;
@@ -32,7 +32,7 @@ public enum LayoutUpdateType
     Save = 1, Output = 2,
 }
 
-/// <summary>A room with its decorations and the layouts kept for it.</summary>
+/// <summary>The decorations of a room, and the arrangements saved for it.</summary>
 public sealed class RoomDecorationStruct(string roomId) : BaseStruct
 {
     public string RoomId = roomId;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Who lives in which room.</summary>
+/// <summary>An idol and the dormitory room where she lives.</summary>
 public sealed class RoomCharacterStruct : BaseStruct
 {
     public string CharacterId = "";
@@ -18,7 +18,7 @@ public sealed class RoomCharacterListStruct : BaseStruct
     public RoomCharacterList? CharacterList;
 }
 
-/// <summary>Lets idols move out, in, or to another room.</summary>
+/// <summary>Request to move idols out of a room, into a room, or from one room to another.</summary>
 public sealed class RoomCharacterUpdateStruct(RoomCharacterUpdateType type, string roomId, string afterRoomId, string characterId) : BaseStruct
 {
     public RoomCharacterUpdateType Type = type;

@@ -1,11 +1,11 @@
 namespace Tivane;
 
-/// <summary>When an idol goes to another room.</summary>
+/// <summary>The condition under which an idol goes to another room.</summary>
 public sealed class RoomMoveConditionStruct : BaseStruct
 {
     public string MoveRoomId = "";
 
-    /// <summary>A <see cref="RoomMoveCondition"/>.</summary>
+    /// <summary>Number of a <see cref="RoomMoveCondition"/>.</summary>
     public int Type;
     public int Parameter;
 

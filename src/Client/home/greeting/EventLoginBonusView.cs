@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The calendar of a login bonus: today's day is stamped, and the player gets what it brings.</summary>
+/// <summary>Shows the calendar of a special login bonus, stamps the current day, and then shows its reward.</summary>
 public sealed class EventLoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IViewDidAddHandler
 {
     private readonly List<LoginBonusObject> loginBonusObjectList = [];
@@ -14,13 +14,13 @@ public sealed class EventLoginBonusView : TivaneViewBase, IUndisturbed, IViewDid
     [FromScene] private CanvasGroup bonusArea = null!;
     [FromScene] private SceneObject particleObject = null!, touchArea = null!;
 
-    /// <summary>More days than this stand in two rows.</summary>
+    /// <summary>If there are more days than this, they are shown in two rows.</summary>
     [FromScene] private int maxLineContent = 7;
 
-    /// <summary>Seconds before today's stamp.</summary>
+    /// <summary>Delay before the current day is stamped, in seconds.</summary>
     [FromScene] private float waitTime = 1;
 
-    /// <summary>Seconds in which the calendar appears, and goes.</summary>
+    /// <summary>Duration of the calendar's fade-in and fade-out, in seconds.</summary>
     [FromScene] private float fadeTime = 0.25f;
     private Context context = new();
     private bool isClosing;
@@ -68,7 +68,7 @@ public sealed class EventLoginBonusView : TivaneViewBase, IUndisturbed, IViewDid
         touchArea.Active = true;
     }
 
-    /// <summary>Also what the back key does; before the stamp has fallen there is no way out.</summary>
+    /// <summary>Called by a tap or the back key. Does nothing until the current day is stamped and its reward was shown.</summary>
     private void OnClickTouchArea()
     {
         if (isClosing || !touchArea.Active) return;
@@ -82,7 +82,9 @@ public sealed class EventLoginBonusView : TivaneViewBase, IUndisturbed, IViewDid
         public Action? OnClose;
         public LoginBonusStruct LoginBonusStruct = new();
 
-        /// <summary>The first calendar that the player gets today, or the one whose id is given; some days where he has been here already.</summary>
+        /// <summary>
+        /// Uses one of today's calendars: the one with the given id, or the first if no id is given. If the player gets none today, creates a sample.
+        /// </summary>
         public override IEnumerator FillSample()
         {
             var today = UserService.Instance.StructCache.Get<HomeStruct>()?.LoginBonusList?.ListData

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>A day of a calendar, with what it brings. Past days are stamped; today's waits for it.</summary>
+/// <summary>A day in the calendar of a login bonus, with its reward. Past days are already stamped.</summary>
 public sealed class LoginBonusObject : Component
 {
     private readonly string stampAnimationName = "achievement_stamp";
@@ -13,7 +13,7 @@ public sealed class LoginBonusObject : Component
     [FromScene] private StandardText quantityText = null!, loginCountText = null!;
     [FromScene] private Animator animator = null!;
 
-    /// <summary>Seconds in which the stamp can be looked at.</summary>
+    /// <summary>How long the stamp remains visible before the reward opens, in seconds.</summary>
     [FromScene] private float waitTime = 0.3f;
     private List<PresentGoodsStruct> goods = [];
 
@@ -39,7 +39,7 @@ public sealed class LoginBonusObject : Component
         IsInitialized = true;
     }
 
-    /// <summary>Ends when the player has seen what he got.</summary>
+    /// <summary>Stamps the day and shows its reward. The step ends when the player has closed the reward.</summary>
     public IEnumerator PlayStampAnimation()
     {
         animator.Enabled = true;
@@ -47,11 +47,11 @@ public sealed class LoginBonusObject : Component
         yield return Wait.Seconds(waitTime);
         if (goods.Count == 0) yield break;
         var isClosed = false;
-        // However it goes: a pop-up that somebody else has closed must not hold the calendar.
+        // OnRemoved is called no matter how the pop-up closes. With OnClose, which needs a tap by the player, the calendar could wait forever.
         yield return ItemAcceptPopupView.Open(goods, new() { BodyTextId = "LoginBonus003", OnRemoved = () => isClosed = true });
         while (!isClosed) yield return null;
     }
 
-    /// <summary>The moment in which the stamp meets the paper.</summary>
+    /// <summary>Called by the stamp's animation when the stamp touches the paper.</summary>
     private void OnStamped() => SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
 }

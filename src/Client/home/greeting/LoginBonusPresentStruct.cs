@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>What one of the days brings.</summary>
+/// <summary>The reward for one day of a login bonus.</summary>
 public sealed class LoginBonusPresentStruct : BaseStruct
 {
     public int LoginCount;

@@ -1,19 +1,19 @@
 namespace Tivane;
 
-/// <summary>What the player gets for coming, day by day.</summary>
+/// <summary>A login bonus: a series of rewards, one for each day on which the player logs in.</summary>
 public sealed class LoginBonusStruct : BaseStruct
 {
-    /// <summary>Names the calendar's picture.</summary>
+    /// <summary>Id of the login bonus, also used for the path of the calendar's picture.</summary>
     public string LoginBonusId = "";
     public LoginBonusType Type;
     public string Title = "";
     public int DisplayOrder;
 
-    /// <summary>The day at which the player is.</summary>
+    /// <summary>The current day in the series, from 1.</summary>
     public int LoginCount;
     public LoginBonusPresentList? LoginBonusPresentList;
 
-    /// <summary>What the day <see cref="LoginCount"/> brings; empty when the list has no such day.</summary>
+    /// <summary>The rewards for the day <see cref="LoginCount"/>. Empty if the series has no such day.</summary>
     public List<PresentGoodsStruct> GoodsOfToday =>
         LoginBonusPresentList?.ListData.Find(day => day.LoginCount == LoginCount)?.PresentGoodsList?.ListData ?? [];
 }
@@ -22,9 +22,9 @@ public sealed class LoginBonusList : BaseList<LoginBonusStruct>;
 
 public enum LoginBonusType
 {
-    /// <summary>Shown in the greeting, <see cref="LoginBonusView"/>.</summary>
+    /// <summary>The reward is part of the favourite idol's greeting, <see cref="LoginBonusView"/>.</summary>
     Normal = 0,
 
-    /// <summary>With a calendar of its own.</summary>
+    /// <summary>The rewards have a calendar of their own, <see cref="EventLoginBonusView"/>.</summary>
     Special = 1,
 }

@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The player's favourite idol greets him, and gives him what there is every day.</summary>
+/// <summary>The player's favourite idol greets them and gives them the daily rewards.</summary>
 public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler, IViewDidAddHandler
 {
-    /// <summary>How many gifts fit side by side at full size. More of them are all shown at <see cref="SmallScale"/>.</summary>
+    /// <summary>How many rewards fit side by side at full size. If there are more, all are shown at <see cref="SmallScale"/>.</summary>
     private const int LargeGifts = 3;
     private const float SmallScale = 0.76f;
 
@@ -25,7 +25,7 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
     [FromScene] private Template giftObject = null!;
     [FromScene] private CueSheetLoader sheetLoader = null!;
 
-    /// <summary>Seconds in which she appears.</summary>
+    /// <summary>Duration of the screen's fade-in and fade-out, in seconds.</summary>
     [FromScene] private float speed = 0.3f;
     private StateType state = StateType.Welcome;
     private UserStruct? userStruct;
@@ -79,7 +79,9 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
         yield return Game.Tweens.Create().Alpha(canvasGroup, 0, speed).SetTarget(canvasGroup.Transform);
     }
 
-    /// <summary>A tap, or the back key: what goes on ends at once, and then comes what is next.</summary>
+    /// <summary>
+    /// Called by a tap or the back key. Completes the text or animation that is in progress or, if there is none, continues with the next part.
+    /// </summary>
     private void OnClickSkipArea()
     {
         if (isClosing) return;
@@ -99,7 +101,7 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
         else Close();
     }
 
-    /// <summary>Unless somebody was too hasty to see it begin.</summary>
+    /// <summary>Shows the greeting letter by letter, unless the player has already skipped that with a tap.</summary>
     private void ShowTalkText()
     {
         if (isEndTalk) return;
@@ -134,7 +136,7 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
         isAnimation = false;
     }
 
-    /// <summary>The box has opened.</summary>
+    /// <summary>Called by the animation when the gift box has opened.</summary>
     private void OnOpened() => landing = StartStep(ItemAcceptObject.Land(cells));
 
     private void Close()
@@ -149,11 +151,11 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
         /// <summary>A text id.</summary>
         public string Message = "";
 
-        /// <summary>A cue; she may also be silent.</summary>
+        /// <summary>Sound cue of the idol's greeting. May be "" for a greeting without voice.</summary>
         public string VoiceId = "";
         public Action? OnClose;
 
-        /// <summary>What all bonuses without a calendar bring today. Without goods, she only greets.</summary>
+        /// <summary>Today's rewards of all login bonuses without a calendar. If empty, the idol only greets the player.</summary>
         public List<PresentGoodsStruct> Goods = [];
 
         public override IEnumerator FillSample()
