@@ -5,7 +5,10 @@ public static class GachaHelper
     /// <summary>Motions in which the idol's small figure cheers when her card is revealed: for ordinary cards, and for the highest rarity.</summary>
     public const string RarityAnimationName = "222020301", HighRarityAnimationName = "222020101";
 
-    /// <summary>Number of stars for each <see cref="RarityType"/>. Enhanced cards have a type of their own, but as many stars as before.</summary>
+    /// <summary>
+    /// Number of stars for each <see cref="RarityType"/>. An enhanced card has a rarity type of its own, but the same number of stars as the plain
+    /// card.
+    /// </summary>
     private static readonly Dictionary<string, int> raritys =
         Enumerable.Range(1, 10).ToDictionary(static rarity => $"{rarity}", static rarity => (rarity + 1) / 2);
 

@@ -114,7 +114,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         /// <summary>Number of cards the player had before the draw.</summary>
         public int BeforeCardListCount;
 
-        /// <summary>Uses ten of the player's own cards as the result of a draw.</summary>
+        /// <summary>Sample data: ten of the player's own cards, as if they had just been drawn.</summary>
         public override IEnumerator FillSample()
         {
             if (GachaPlayStruct is not null) yield break;

@@ -63,7 +63,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
         internal GachaTopStruct Top { get; private set; } = new();
 
-        /// <summary>Pictures of the gachas in the cached list from an earlier visit. Without such a list, there are none.</summary>
+        /// <summary>The pictures of the gachas that were open at the player's last visit. On the first visit, there are none.</summary>
         public override IEnumerable<string> PicturesAhead
         {
             get

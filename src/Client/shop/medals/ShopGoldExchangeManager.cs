@@ -36,10 +36,10 @@ public sealed class ShopGoldExchangeManager : Component
     }
 
     internal static bool IsSoldOut(MedalShopGoodsStruct item) =>
-        item.DailyBoughtLimit != 0 && item.TodayBoughtQuantity >= item.DailyBoughtLimit || IsGone(item);
+        item.DailyBoughtLimit != 0 && item.TodayBoughtQuantity >= item.DailyBoughtLimit || IsLimitReached(item);
 
-    /// <summary>Whether the player has reached the total limit for the goods, so that they never return to the shelves.</summary>
-    private static bool IsGone(MedalShopGoodsStruct item) => item.BoughtLimit != 0 && item.BoughtQuantity >= item.BoughtLimit;
+    /// <summary>Whether the player has bought as many of the goods as they ever may, so that the goods never return to the shelves.</summary>
+    private static bool IsLimitReached(MedalShopGoodsStruct item) => item.BoughtLimit != 0 && item.BoughtQuantity >= item.BoughtLimit;
 
     private void CreateShelves()
     {
@@ -52,7 +52,7 @@ public sealed class ShopGoldExchangeManager : Component
             foreach (var item in few) goods.Create<ShopGoldExchangeItem>(place, row => row.Initialize(item, OnClickBuyButton));
         }
         empty.Active = shown.Length == 0;
-        emptyText.SetTextId(Array.TrueForAll(all, IsGone) ? "MedalShop018" : "MedalShop006");
+        emptyText.SetTextId(Array.TrueForAll(all, IsLimitReached) ? "MedalShop018" : "MedalShop006");
     }
 
     private void OnClickBuyButton(MedalShopGoodsStruct item)

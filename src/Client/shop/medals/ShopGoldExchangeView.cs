@@ -78,7 +78,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private static List<MedalShopStruct> InOrder(List<MedalShopStruct> shops) => [.. shops.OrderBy(static shop => shop.DisplayOrder)];
 
-    /// <summary>Tells the server that the player has seen a shop's goods. Sent before the goods are shown.</summary>
+    /// <summary>Tells the server that the player sees a shop's goods now, so that they are no longer shown as new at the next visit.</summary>
     private static IEnumerator MarkAsSeen(string medalShopId) =>
         APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId });
 
@@ -93,7 +93,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         }
         finally
         {
-            // After a purchase, only the bought goods are sent. Those must not replace the whole list.
+            // Stops listening here, because after a purchase the server sends only the bought goods. They must not replace the whole list.
             APIService.Instance.RemoveReceiver(goods);
         }
     }

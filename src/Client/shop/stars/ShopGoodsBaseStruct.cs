@@ -9,7 +9,7 @@ public abstract class ShopGoodsBaseStruct : BaseStruct
     /// <summary>The name as shown to the player, not a text id. The same holds for <see cref="Description"/>.</summary>
     public string Name = "";
 
-    /// <summary>Id in the path of the goods' picture.</summary>
+    /// <summary>Id of the goods' picture, from which the picture's path is built.</summary>
     public string Image = "";
     public string Description = "";
 

@@ -39,7 +39,7 @@ public sealed class ShopView : FramedPopupView, IViewDidLoadHandler, IViewDidAdd
         yield return APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), APIService.Instance.SendAsync("shop/shopStruct", new ShopStruct()));
         tabGroup.OnTabChange.Add(OnTabClick);
         receiver.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = SetStarCount });
-        // Every completed purchase sends the updated shop, also a payment that was started earlier and completes only now.
+        // The server sends the updated shop after every purchase, even if a payment was started earlier and completes only now.
         receiver.AddReceiver(new APIReceiver<ShopStruct> { OnReceive = _ => CurrentContent.CreateList() });
         SetStarCount(UserService.Instance.StructCache.Get<UserMoneyStruct>() ?? new());
         foreach (var content in tabContents) content.OnInitialization(index => StartStep(ChangeTab(index)));

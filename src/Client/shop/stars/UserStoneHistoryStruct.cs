@@ -15,7 +15,7 @@ public sealed class UserStoneHistoryStruct : BaseStruct
     public UserStoneHistoryStruct(PlatformType platformType) => PlatformType = platformType;
 }
 
-/// <summary>A purchase of stars.</summary>
+/// <summary>A purchase of stars for money.</summary>
 public sealed class StoneGetHistoryStruct : BaseStruct
 {
     public string GotAt = "";
@@ -26,7 +26,7 @@ public sealed class StoneGetHistoryStruct : BaseStruct
 
 public sealed class StoneGetHistoryList : BaseList<StoneGetHistoryStruct>;
 
-/// <summary>A payment with stars.</summary>
+/// <summary>A use of stars: what the player has paid for, and with how many stars.</summary>
 public sealed class StoneUseHistoryStruct : BaseStruct
 {
     public string UsedAt = "";

@@ -75,7 +75,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
         IEnumerator Run()
         {
             foreach (var product in BillingProvider.Instance.GetPendingPurchases())
-                // While an earlier payment was processed, the store may have reported this one itself, so that it is already completed.
+                // The store may have reported this payment as well, while an earlier one was processed. Then it is already completed.
                 if (product.IsPaymentOpen) yield return CompletePurchase(product);
         }
     }

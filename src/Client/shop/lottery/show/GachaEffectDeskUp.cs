@@ -56,7 +56,7 @@ public sealed class GachaEffectDeskUp : Component
 
     private Animator[] Notes => isFreezeEffect ? freezeNoteAnimators : noteAnimators;
 
-    /// <summary>Chooses the effects for the drawn cards, and shows the desk.</summary>
+    /// <summary>Chooses the effects of the draw animation, depending on the drawn cards, and shows the desk on which the animation starts.</summary>
     public void SetDeskUp(GachaUseType useType, int playCount, GachaCardList cards, Action onNext)
     {
         this.onNext = onNext;
@@ -66,7 +66,7 @@ public sealed class GachaEffectDeskUp : Component
         isFreezeEffect = count >= freezeEffectInCount;
         isStepup = !isFreezeEffect && gachaType == GachaEffectType.Many && MathHelper.IsAuthenticityFromRate(stepupRate);
         Desk.Object.Active = true;
-        // Hides the letters for which there is no card.
+        // In a draw of several cards, hides the letters for which there is no card.
         if (gachaType != GachaEffectType.Many) return;
         for (var i = 0; i < Notes.Length; i++) Notes[i].Object.Parent!.Active = i < cardList.Count;
     }
@@ -83,7 +83,7 @@ public sealed class GachaEffectDeskUp : Component
             StartStep(PlayStepupAnimation());
             yield return Wait.Until(() => isNext);
         }
-        // In a friend point draw, the player doesn't tap the letters, so the music hasn't started yet.
+        // Usually the music starts when the player taps the letters on the desk. In a draw for friend points there is no such tap.
         PlayMusic();
         onNext?.Invoke();
     }
@@ -102,7 +102,7 @@ public sealed class GachaEffectDeskUp : Component
         yield return AnimationHelper.WaitEndAnimation(Desk, deskUpAnimationName);
         if (gachaType != GachaEffectType.Friend) yield return HoldIfLettersHaveLanded();
         isAnimation = false;
-        // A friend point draw continues without a tap.
+        // A draw for friend points continues without a tap by the player.
         isNext = gachaType == GachaEffectType.Friend;
     }
 
@@ -132,7 +132,9 @@ public sealed class GachaEffectDeskUp : Component
         yield return Wait.While(() => isResting);
     }
 
-    /// <summary>Shows the real rarity of the upgraded card: its seal changes from one rarity to the next.</summary>
+    /// <summary>
+    /// Upgrades a card that was first shown with a lower rarity: the seal on its letter changes from one rarity to the next, up to the real one.
+    /// </summary>
     private IEnumerator PlayStepupAnimation()
     {
         isAnimation = true;
@@ -140,7 +142,7 @@ public sealed class GachaEffectDeskUp : Component
         var note = noteAnimators[stepupIndex];
         for (var i = 1; i < rarity - stepupStartRarity + 1; i++) yield return AnimationHelper.WaitEndPlayAnimation(note, $"{stepupStartRarity + i}");
         isAnimation = false;
-        // If no card was upgraded, the animation continues without a tap.
+        // No card was upgraded to a higher rarity, so there is nothing to look at, and the animation continues without a tap.
         if (rarity <= stepupStartRarity) isNext = true;
     }
 

@@ -87,7 +87,7 @@ public sealed class GachaEffectEmissionCard : Component
         AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(PathHelper.LargeNoFrameCardIconPath(card.cardStruct.Card.CardId), sprite =>
         {
             card.sprite = sprite;
-            // If loading took long, the card may already be on the screen.
+            // If loading took long, the card is already on the screen, and the picture has to be added there.
             if (emissionCardList[nowIndex] == card) ShowPicture(card);
         });
 

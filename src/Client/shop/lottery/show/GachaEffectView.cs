@@ -60,7 +60,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         LoadingService.Instance.IsShowShortLoading = true;
         emissionCard.StopVoice();
-        // These steps run on the sound service, because removing a file that is still loading has to wait for the end of its load.
+        // Removes the cards' voice files. Those that are still loading are removed later, so the steps run on the sound service instead of this
+        // closing view.
         foreach (var card in Cards)
             SoundUlvoService.Instance.StartStep(SoundUlvoService.Instance.RemoveCueSheet(PathHelper.CardVoiceCueSheetPath(card.Card.CardId)));
         yield break;
@@ -121,8 +122,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         public GachaPlayStruct? GachaPlayStruct;
 
         /// <summary>
-        /// Draws as many cards as the player can pay for, unless a draw option is given. If the player's card list is full, shows some of their own
-        /// cards instead.
+        /// Sample data: draws as many cards as the player can pay for, unless a draw option is given. If the player's card list is full, shows some
+        /// of their own cards instead.
         /// </summary>
         public override IEnumerator FillSample()
         {

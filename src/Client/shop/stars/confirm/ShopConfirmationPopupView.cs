@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>Asks the player to confirm a purchase for stars, and shows how many stars will be left.</summary>
 public sealed class ShopConfirmationPopupView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>The question with the price, the name of the goods, how many stars the player has, and the price.</summary>
+    /// <summary>The question whether to pay the price, the name of the goods, how many stars the player has, and the price alone.</summary>
     [FromScene] private StandardText payCountText = null!, goodsNameText = null!, holdStarText = null!, needStarText = null!;
 
     /// <summary>The player's bought stars before and after the purchase, and their free stars before and after it.</summary>
