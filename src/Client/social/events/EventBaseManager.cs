@@ -69,7 +69,8 @@ public class EventBaseManager : Component, IUpdate
         : LanguageService.Instance.Text("Event019", left.Days + 1);
 
     /// <summary>
-    /// Returns Unix seconds, or null for no date. Periods aren't compared as local times, because those jump when daylight saving time changes.
+    /// Returns Unix seconds, or null for no date. Local times aren't used to check whether an event is open, because they jump when daylight saving
+    /// time changes.
     /// </summary>
     private static long? SecondsOf(string time) => TimeHelper.ToDateTime(time) is null ? null : long.Parse(time, CultureInfo.InvariantCulture);
 

@@ -16,7 +16,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
     [FromScene] private Sprite[] rules = [];
 
     /// <summary>
-    /// Whether another screen is about to replace this one. The story over this screen ends after that, and must not open the rules any more.
+    /// Whether another screen is about to replace this one. If the event's story ends after that, the event's rules must not open any more.
     /// </summary>
     private bool isLeaving;
 
@@ -56,14 +56,14 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual IEnumerator FirstAccess()
     {
-        // If there is no story, the reply still contains a record, but without an id.
+        // If the event has no story, the reply still contains a record for it, but without an id.
         if (manager.Data!.EventScenarioStruct is { } prologue && APIHelper.IsSettingId(prologue.ScenarioId)) yield return PlayPrologue(prologue);
         else FinishFirstAccess();
     }
 
     protected virtual IEnumerator PlayPrologue(EventScenarioStruct prologue)
     {
-        // OnInitialized shows the menu again, in the form that it has on event screens.
+        // Hides the menu while the event's story plays. OnInitialized shows it again.
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
         Object.Scene.IsShown = true;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Also shows the player's points, their rank in the event, and the next reward. For events in which players collect points.</summary>
+/// <summary>Manages the screen of an event in which players collect points: adds the player's points, their rank and the next reward.</summary>
 public sealed class EventTotalPointManager : EventBaseManager
 {
     [FromScene] private StandardText totalPoint = null!, ranking = null!;

@@ -71,12 +71,12 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     {
         public FriendStruct OverviewData = new();
 
-        /// <summary>If null, the view requests it from the server.</summary>
+        /// <summary>Details of the shown player. If null, the view requests them from the server.</summary>
         public OtherUserStruct? DetailData;
         public Action? OnClose;
 
         /// <summary>
-        /// Takes a player from one of the friend lists. Opens the friends screen first, because this view lies over it and returns to it.
+        /// Sample data: a player from one of the friend lists. Opens the friends screen first, because this view lies over it and returns to it.
         /// </summary>
         public override IEnumerator FillSample()
         {

@@ -8,12 +8,12 @@ namespace Tivane;
 /// </summary>
 public sealed class FriendManager : Component
 {
-    /// <summary>Raised after each reply from the server, even a refusal, and before the player sees the result.</summary>
+    /// <summary>Raised after each reply from the server, even if it refuses the request, and before the player sees the result.</summary>
     [FromScene] private SceneEvent onReplied = new();
     private FriendStruct? friendStruct;
     private Action? refreshAction;
 
-    /// <summary>An action of the player, or the result of one.</summary>
+    /// <summary>What the player does about a friendship, or the result of that.</summary>
     public enum Type
     {
         Apply = 0,
@@ -52,7 +52,7 @@ public sealed class FriendManager : Component
         Apply();
     });
 
-    /// <inheritdoc cref="ConfirmApply"/>
+    /// <param name="receiver">Gets the new data of the other player after the reply. The caller has to remove the receiver.</param>
     public void ConfirmCancel(FriendStruct data, IAPIReceiver? receiver = null) => Confirm(Type.Cancel, data, () =>
     {
         if (receiver is not null) APIService.Instance.AddReceiver(receiver);

@@ -14,7 +14,7 @@ public sealed class OtherUserStruct : BaseStruct
     public int LeaderSlotIndex;
     public string Comments = "";
 
-    /// <inheritdoc cref="FriendStruct.LastLoginAt"/>
+    /// <summary>Unix time in seconds, or a date as text.</summary>
     public string LastLoginAt = "";
     public FriendType FriendType;
 

@@ -23,7 +23,7 @@ public sealed class MissionContent : Component
     private MissionTopStruct missionTopStruct = new();
     private int index;
 
-    /// <summary>Whether the player has just received the last rewards in the list.</summary>
+    /// <summary>Whether the player has just received the last rewards in the list, so that no mission is left there.</summary>
     private bool isAllAchieved;
 
     private MissionGroupStruct? MissionGroup => GroupOf(index);
@@ -99,11 +99,11 @@ public sealed class MissionContent : Component
         }
         isAllAchieved = rows.TrueForAll(received.Contains);
         yield return ItemAcceptPopupView.Open(received.SelectMany(static row => row.Mission.Present.PresentGoodsList.ListData),
-            new() { OnClose = () => StartStep(GoOn(received)) });
+            new() { OnClose = () => StartStep(RemoveReceived(received)) });
     }
 
     /// <summary>Removes the rows of the received missions. If they were the last of their group, shows the reward for the whole group.</summary>
-    private IEnumerator GoOn(List<MissionObject> received)
+    private IEnumerator RemoveReceived(List<MissionObject> received)
     {
         using var input = InputService.Instance.ScopeLock();
         yield return ejectManager.Leave(received.ConvertAll(static row => row.Object));

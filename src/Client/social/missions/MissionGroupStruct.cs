@@ -7,7 +7,9 @@ public sealed class MissionGroupStruct : BaseStruct
     public MissionList MissionList = new();
     public PresentStruct Present = new();
 
-    /// <summary>Whether the player already has the additional reward. If that is a song, it may also have been unlocked in another way.</summary>
+    /// <summary>
+    /// Whether the player already has the reward for the whole group. If that is a song, it may also have been unlocked in another way.
+    /// </summary>
     public bool IsReceived;
 
     /// <summary>Name of the group as shown to the player. On the board for new players, the text id of the song that it unlocks.</summary>

@@ -2,10 +2,10 @@ namespace Tivane;
 
 public enum MissionPresentReceiveType
 {
-    /// <summary>Receives the reward of one mission.</summary>
+    /// <summary>The player receives the reward of one mission.</summary>
     Select = 0,
 
-    /// <summary>Receives the rewards of all completed missions in a group.</summary>
+    /// <summary>The player receives the rewards of all completed missions in a group.</summary>
     All = 1,
 }
 

@@ -24,7 +24,7 @@ public sealed class OfferCharacterObject : Component
     [FromScene] public string Id { get; private set; } = "";
 
     /// <summary>Whether the selected offer invites this idol. If not, the portrait is half transparent.</summary>
-    public bool IsAsked { set => group.Alpha = value ? 1 : PaleAlpha; }
+    public bool IsInvited { set => group.Alpha = value ? 1 : PaleAlpha; }
 
     public void Initialize(Action<OfferCharacterObject> onClick) => button.OnClick.Add(() => onClick(this));
 

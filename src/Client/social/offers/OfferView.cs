@@ -104,7 +104,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         foreach (var tile in offerObjList)
             if (tile != clickObj) tile.Release();
         clickObj.Select();
-        foreach (var portrait in characterList) portrait.IsAsked = IsAsked(portrait);
+        foreach (var portrait in characterList) portrait.IsInvited = IsInvited(portrait);
         offerNotSelectedObject.Active = false;
         offerSelectedObject.Active = true;
         UpdateDecideButton();
@@ -122,9 +122,9 @@ public sealed class OfferView : OverHomeView, IUpdate
         UpdateDecideButton();
     }
 
-    private bool IsAsked(OfferCharacterObject? portrait) => portrait is not null && selectedOffer.CharacterIdList.Contains(portrait.Id);
+    private bool IsInvited(OfferCharacterObject? portrait) => portrait is not null && selectedOffer.CharacterIdList.Contains(portrait.Id);
 
-    private void UpdateDecideButton() => decideButton.Interactable = IsAsked(chara1) && IsAsked(chara2);
+    private void UpdateDecideButton() => decideButton.Interactable = IsInvited(chara1) && IsInvited(chara2);
 
     private void OnClickDecideButton() =>
         ViewService.Instance.AddView(new OfferConfirmPopupView.Context

@@ -85,7 +85,7 @@ public sealed class SnsContentObject : Component
 
     private IEnumerator WatchVoice()
     {
-        // If the voice line could not be started, there is no player for it, and the post counts as finished at once.
+        // If the voice line could not be started, voice is null, and the loop ends at once.
         while (voice.Exists() && voice.IsPlaying) yield return null;
         IsPlaying = false;
         iconAction?.Invoke(this);
