@@ -53,7 +53,7 @@ public sealed class GlobalMenuFooter : Component
         return isOpen && motion is not null ? motion : Play(openFooterAnimationName);
     }
 
-    /// <inheritdoc cref="OpenMenu"/>
+    /// <returns>The step of the animation, to wait for its end.</returns>
     public Step CloseMenu(bool isTapMenu)
     {
         IsTapMenu = isTapMenu;
@@ -76,7 +76,8 @@ public sealed class GlobalMenuFooter : Component
     public bool IsOpenFooterMenu() => animator.IsPlaying(openFooterAnimationName);
 
     /// <summary>
-    /// Plays an animation. Stops the step of the previous one: that animation can't reach its end any more, and callers would wait forever.
+    /// Plays an animation and returns the step that waits for its end. The step for the previous animation is stopped, because that one never reaches
+    /// its end.
     /// </summary>
     private Step Play(string state)
     {
@@ -113,8 +114,8 @@ public sealed class GlobalMenuFooter : Component
     }
 
     /// <summary>
-    /// Fades out the dark background. Called whenever the menu changes: a second touch may have left the screen over which the player opened the
-    /// menu.
+    /// Fades out the dark background behind the open buttons. Called at every change of the menu, because a second finger may change the screen while
+    /// the buttons are open, and the next screen must not stay dark.
     /// </summary>
     private void HideBlackBack()
     {

@@ -118,7 +118,7 @@ public sealed class GlobalMenuHeader : Component
         StartStaminaTimer(now);
     }
 
-    /// <inheritdoc cref="UpdateParameters"/>
+    /// <param name="money">The new values. If null, the last ones from the server are used.</param>
     public void UpdateMoneyParameters(UserMoneyStruct? money = null)
     {
         if ((money ?? Cached<UserMoneyStruct>()) is not { } now) return;
@@ -136,7 +136,8 @@ public sealed class GlobalMenuHeader : Component
     }
 
     /// <summary>
-    /// Plays an animation. Stops the step of the previous one: that animation can't reach its end any more, and callers would wait forever.
+    /// Plays an animation and returns the step that waits for its end. The step for the previous animation is stopped, because that one never reaches
+    /// its end.
     /// </summary>
     private Step Play(string state)
     {

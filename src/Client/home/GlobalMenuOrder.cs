@@ -35,8 +35,8 @@ public sealed class GlobalMenuOrder : Component, ILateUpdate
     protected override void OnCreate() => canvas = Get<Canvas>()!;
 
     /// <summary>
-    /// Returns the order of the first canvas above the screen that shows the menu. With equal orders, the menu lies below, because its scene is
-    /// older.
+    /// Returns the order of the first canvas above the screen that shows the menu. With the same order, the menu is drawn below that canvas, because
+    /// the menu's scene was opened earlier.
     /// </summary>
     private int OrderOfNext()
     {
@@ -47,7 +47,8 @@ public sealed class GlobalMenuOrder : Component, ILateUpdate
             if (callers.Contains(open[i])) return order;
             if (open[i].Roots is [var root, ..] && root.Get<Canvas>() is { } next) (order, last) = (next.Order, order);
         }
-        // That screen has closed, and the next one hasn't shown the menu yet. The next screen is the lowest canvas, so the menu goes right above it.
+        // The screen that showed the menu has closed, and the next one hasn't shown it yet. That next screen is the lowest canvas, so the menu goes
+        // right above it.
         return last;
     }
 }

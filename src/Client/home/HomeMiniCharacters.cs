@@ -6,7 +6,8 @@ namespace Tivane;
 public sealed class HomeMiniCharacters : Component
 {
     /// <summary>
-    /// The idols' figures, one for each idol who can be shown. Their parent must have no other children, because their order there is changed.
+    /// The idols' figures, one for each idol who can be shown. Their parent must have no other children, because this component changes the order of
+    /// the figures there.
     /// </summary>
     [FromScene] private HomeMiniCharacter[] characters = [];
     private bool isMoving;

@@ -33,7 +33,7 @@ public sealed class HomeStruct : BaseStruct
     public string LoginText = "";
     public string LoginVoiceId = "";
 
-    /// <summary>Whether the player has already seen the news page. If not, it opens after the greeting.</summary>
+    /// <summary>If true, the news page doesn't open after the greeting, usually because the player has already seen it.</summary>
     public bool IsNewsKnown;
     public bool IsUserBirthday;
     public string UserBirthdayScenarioId = "";

@@ -35,7 +35,7 @@ public sealed partial class HomeView
                 Goods = [.. bonuses.Where(static bonus => bonus.Type == LoginBonusType.Normal).SelectMany(static bonus => bonus.GoodsOfToday)],
             });
         }
-        BeAtHome();
+        PlayMusicAndOpenMenu();
         AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(LargeGachaAssets()));
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });

@@ -20,7 +20,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     [FromScene] private Template bannerObject = null!;
     [FromScene] private SceneObject bannerGroup = null!, newsButton = null!, beginnerMissionButton = null!;
 
-    /// <summary>Badges on the buttons of the room, shown while there is something new.</summary>
+    /// <summary>Badges on the buttons of the home screen, shown while there is something new.</summary>
     [FromScene] private SceneObject notePcNew = null!, bookNew = null!, offerOccur = null!, missionUnreceived = null!, missionOccur = null!,
         begginerMissionUnreceived = null!, presentBoxUnreceived = null!;
     [FromScene] private StandardText specialMissionCount = null!, presentBoxUnreceivedCountText = null!;
@@ -71,7 +71,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     }
 
     /// <summary>Plays the home screen's music and opens the whole menu, unless another screen lies over the home screen.</summary>
-    public void BeAtHome()
+    public void PlayMusicAndOpenMenu()
     {
         List<TivaneViewBase> screens = [.. GlobalMenuOrder.Screens.Where(static view => view is not OverHomeView { IsLeaving: true })];
         // Screens below this one were opened over an earlier home screen, which has been replaced. The player could never reach or close them.

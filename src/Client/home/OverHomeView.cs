@@ -53,7 +53,7 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
             SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SeLeave);
             yield return animator.PlayAndWait(closeAnimationName);
         }
-        if (!isReplaced) ViewService.Instance.GetView<HomeView>()?.BeAtHome();
+        if (!isReplaced) ViewService.Instance.GetView<HomeView>()?.PlayMusicAndOpenMenu();
     }
 
     /// <summary>
@@ -101,7 +101,9 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         yield return Appear();
     }
 
-    /// <summary>Base of the contexts of these screens. Each screen contains its own subclass, called <c>Context</c>.</summary>
+    /// <summary>
+    /// Base of the contexts of all screens that open over the home screen. Each screen contains its own subclass, called <c>Context</c>.
+    /// </summary>
     public abstract class OverHomeContext : TivaneViewContext
     {
         public override TransitionType TransitionType => TransitionType.BackgroundFocus;

@@ -83,7 +83,7 @@ public sealed class EventLoginBonusView : TivaneViewBase, IUndisturbed, IViewDid
         public LoginBonusStruct LoginBonusStruct = new();
 
         /// <summary>
-        /// Uses one of today's calendars: the one with the given id, or the first if no id is given. If the player gets none today, creates a sample.
+        /// Sample data: one of today's calendars, with the given id if there is one. If the player gets no calendar today, one is made up.
         /// </summary>
         public override IEnumerator FillSample()
         {
