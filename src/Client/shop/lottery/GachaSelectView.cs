@@ -63,7 +63,10 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
         internal GachaTopStruct Top { get; private set; } = new();
 
-        /// <summary>The pictures of the gachas that were open at the player's last visit. On the first visit, there are none.</summary>
+        /// <summary>
+        /// Pictures to load before the screen opens: those of the gachas that were open when the player last visited this screen. On the first visit,
+        /// there are none.
+        /// </summary>
         public override IEnumerable<string> PicturesAhead
         {
             get

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The data for an event's screen.</summary>
+/// <summary>The data that an event's screen shows: dates, gacha and introductory story.</summary>
 public sealed class EventTopStruct : BaseStruct
 {
     public string Id = "";

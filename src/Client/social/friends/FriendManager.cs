@@ -39,7 +39,7 @@ public sealed class FriendManager : Component
         OwnRequestLimitReached = 10,
     }
 
-    /// <param name="refreshAction">Called when a <see cref="FriendDetailView"/> that was opened from here closes.</param>
+    /// <param name="refreshAction">Called when a <see cref="FriendDetailView"/> that this component has opened closes.</param>
     public void Initialize(Action refreshAction) => this.refreshAction = refreshAction;
 
     /// <param name="data">The player who would get the friend request.</param>

@@ -23,7 +23,7 @@ public sealed class MissionStruct : BaseStruct
 
     public bool IsAchieved => Count >= NeedCount;
 
-    /// <summary>Whether the reward can be received.</summary>
+    /// <summary>Whether the player has completed the mission but not received its reward yet.</summary>
     public bool IsWaiting => IsAchieved && !IsReceived;
 }
 

@@ -129,7 +129,7 @@ public sealed class PresentBoxView : OverHomeView
 
     private void Refresh(List<PresentIcon> taken)
     {
-        // The list may have been loaded again while the pop-up was open. Then it no longer contains these rows.
+        // The list may have been loaded again while the pop-up was open. Rows that no longer exist are skipped.
         taken = taken.FindAll(presentIconList.Contains);
         if (taken.Count == 0) return;
         presentIconList.RemoveAll(taken.Contains);

@@ -20,7 +20,7 @@ public sealed class PresentIcon : PresentObject
     }
 
     /// <summary>
-    /// Called after a request for this present. If the present had to stay in the box, it can be requested again once the list is reloaded.
+    /// Disables the button after it was tapped. If the present had to stay in the box, it can be requested again once the list is reloaded.
     /// </summary>
     public void DisableReceiving() => receiveButton.Interactable = false;
 
