@@ -5,12 +5,12 @@ using Xunit.Sdk;
 namespace Tivane.Tests;
 
 /// <summary>
-/// Runs all tests in as many processes as there are processors and gigabytes. Each takes the next test as soon as it is done with one, so that
-/// nobody need know how long they take.
+/// Runs all tests in several processes at once, as many as there are processors and free memory for. Each process takes the next test when it has
+/// finished one, so the duration of the tests needn't be known.
 /// </summary>
 internal static class AllTests
 {
-    /// <summary>In bytes: what a process needs that has played the game many times.</summary>
+    /// <summary>Bytes of memory that a test process may need: as much as it uses after playing the whole game many times.</summary>
     private const long Room = 1_200_000_000;
 
     public static async Task<int> Run()
@@ -32,7 +32,9 @@ internal static class AllTests
         }
     }
 
-    /// <summary>Tests that play the whole game come first: a long one that begins last would keep everybody waiting.</summary>
+    /// <summary>
+    /// Returns all tests, first those that play the whole game: they are the longest, and one that started last would delay the end.
+    /// </summary>
     private static IEnumerable<(string Name, string Serialized)> Find()
     {
         using var framework = new XunitTestFramework(new Xunit.Sdk.NullMessageSink());
@@ -46,7 +48,7 @@ internal static class AllTests
 
     private static int Places()
     {
-        // What is known of the memory is as old as the last collection.
+        // Collects garbage first, because GetGCMemoryInfo returns the values of the last collection.
         GC.Collect();
         var memory = GC.GetGCMemoryInfo();
         return (int)Math.Clamp((memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) / Room, 1, Environment.ProcessorCount);

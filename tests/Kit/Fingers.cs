@@ -4,12 +4,15 @@ using QIR.CORVANTE;
 namespace Tivane.Tests;
 
 /// <summary>
-/// Two fingers and the back key in no order at all, as a child would play. Whatever they do, the game must go on: no error, nothing locked for
-/// long, always something to touch, and a way out of every screen. The same seed plays the same again.
+/// Touches the game at random with two fingers and presses the back key, as a child would. Fails on an error, if the input stays locked for too long,
+/// if nothing can be touched, or if no touch leads out of a screen. The same seed repeats the same touches.
 /// </summary>
 internal sealed class Fingers(Engine.Driver driver, int seed)
 {
-    /// <summary>In seconds. The longest that players wait for anything is a song.</summary>
+    /// <summary>
+    /// Seconds after which the test fails: if the input is still locked, or if the same screens are still open. A song is the longest that players
+    /// have to wait.
+    /// </summary>
     private const double LongestLock = 30, LongestStay = 300;
 
     private const int Remembered = 30;
@@ -18,18 +21,18 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
     private readonly Dictionary<int, Vector2> down = [];
     private readonly Queue<string> last = [];
 
-    /// <summary>An error is told, and no fault: a new start leads on from it.</summary>
+    /// <summary>Whether the game may show error pop-ups. Then they don't fail the test, because the player can restart the game from them.</summary>
     public bool MeetsErrors { get; init; }
 
     private static string Views => string.Join(", ", Game.Scenes.Open);
 
-    /// <summary>Between two starts nobody takes touches either.</summary>
+    /// <summary>Whether the game ignores touches. It also does so while it restarts, when there is no input service.</summary>
     private static bool IsLocked => !InputService.IsValid || InputService.Instance.IsLocked;
 
     private static IEnumerable<Selectable> Controls =>
         Game.Scenes.Open.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllBelow<Selectable>());
 
-    /// <summary>Plays from wherever the game is until that many gestures are done and the last screen has been left.</summary>
+    /// <summary>Makes at least this many random gestures, and then more of them until one leads to another screen.</summary>
     public void Play(int gestures)
     {
         var (views, since) = (Views, Game.Time.RealNow);
@@ -38,20 +41,20 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
             DoAnything();
             hasLeft = views != Views;
             if (hasLeft) (views, since) = (Views, Game.Time.RealNow);
-            Check(Game.Time.RealNow - since < LongestStay, IsLocked ? $"A lock stays over {views}" : $"Nothing leads away from {views}");
+            Check(Game.Time.RealNow - since < LongestStay, IsLocked ? $"The input stays locked over {views}" : $"Nothing leads away from {views}");
         }
         Rest();
     }
 
-    /// <summary>Takes all fingers away, and waits until the game can be touched.</summary>
+    /// <summary>Lifts all fingers, and waits until something in the game can be touched.</summary>
     private void Rest()
     {
         foreach (var finger in down.Keys.ToList()) Lift(finger);
         var end = Game.Time.RealNow + LongestLock;
         while (IsLocked || !Controls.Any(IsReachable))
         {
-            Check(Game.Time.RealNow < end, IsLocked ? "A lock stays" : "Nothing can be touched");
-            // Whoever still takes touches over a lock, like a store, waits for an answer.
+            Check(Game.Time.RealNow < end, IsLocked ? "The input stays locked" : "Nothing can be touched");
+            // A control that can be touched although the input is locked belongs to a dialog, such as the store's. The back key closes that dialog.
             if (IsLocked && !ErrorService.Instance.IsShow && Controls.Any(IsReachable)) driver.Press(KeyCode.Escape);
             Run(0.1);
         }
@@ -83,7 +86,7 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
                 Lift(finger);
                 break;
             case 3:
-                // It stays there until it is needed again.
+                // The finger stays down until the next gesture with the same finger.
                 Press(finger);
                 break;
             default:
@@ -91,7 +94,7 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
                 Lift(finger);
                 break;
         }
-        // Mostly before anything has opened, and sometimes long after.
+        // Waits up to 1.5 seconds, but mostly so briefly that the next gesture comes before this one has had an effect.
         Run(chance.Next(4) switch { 0 => 0, 1 => 0.1, 2 => 0.5, _ => 1.5 } * chance.NextSingle());
     }
 
@@ -122,7 +125,10 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
         Run(0);
     }
 
-    /// <summary>Mostly a control that can be reached.</summary>
+    /// <summary>
+    /// Returns the centre of a random control that can be touched. In one of six cases, or if there is no such control, returns any point on the
+    /// screen.
+    /// </summary>
     private Vector2 AnyPlace()
     {
         var controls = chance.Next(6) == 0 ? [] : Controls.Where(IsReachable).ToList();
@@ -144,7 +150,9 @@ internal sealed class Fingers(Engine.Driver driver, int seed)
         }
     }
 
-    /// <summary>Something that was done beside the touches.</summary>
+    /// <summary>
+    /// Adds a line to the recent actions that the message of a failure lists. Tests call this for what they do between the touches.
+    /// </summary>
     public void Note(string what)
     {
         last.Enqueue($"{Game.Time.RealNow,7:0.00}  {what}");

@@ -2,7 +2,9 @@ namespace Tivane.Tests;
 
 internal static class FullDisk
 {
-    /// <summary>Lets whoever writes to a path meet a full disk. False where no device acts as one: only Linux has that.</summary>
+    /// <summary>
+    /// Makes every write to the given path fail as on a full disk. Returns false if the system has no device for that: only Linux has one.
+    /// </summary>
     public static bool TryPut(string path)
     {
         if (OperatingSystem.IsLinux()) File.CreateSymbolicLink(path, "/dev/full");

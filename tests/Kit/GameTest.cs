@@ -1,17 +1,18 @@
 namespace Tivane.Tests;
 
 /// <summary>
-/// A game on a manual clock, or on the given one, with a scene to put objects in. An entry in the log that a player would be stopped by fails the test.
+/// A test with a game of its own on a manual clock, or on the given one, and an empty scene. The test fails if the log contains an error, a failed
+/// assertion or an exception, because each of them would stop the player.
 /// </summary>
 public abstract class GameTest : IDisposable
 {
-    /// <summary>What ends the running test, the last first.</summary>
+    /// <summary>Clean-up actions of the running test. The last one added runs first.</summary>
     private static readonly Stack<Action> endings = [];
 
     protected GameTest(TimeProvider? clock = null, Func<GameOptions, GameOptions>? change = null)
     {
         EndAbandoned();
-        // Players' folders have all kinds of names.
+        // A profile may be in any folder: spaces, # and % in its path must not matter.
         var folder = Directory.CreateTempSubdirectory("tivane #%41 test-").FullName;
         AtEnd(() => Desktop.ProgramFolders.Remove(folder));
         var options = new GameOptions { Clock = clock ?? Clock, ProfileFolder = folder, BuiltInFolder = Path.Combine(folder, "builtin") };
@@ -26,13 +27,16 @@ public abstract class GameTest : IDisposable
 
     protected Scene Scene { get; }
 
-    /// <summary>Everything logged so far; a test that expects a failure takes it out.</summary>
+    /// <summary>Everything that the game has logged. A test that expects a failure has to remove its entry.</summary>
     protected List<LogEntry> Entries { get; } = [];
 
-    /// <summary>Ends what a test has begun, such as a server: also when a constructor fails, after which nobody disposes of the test.</summary>
+    /// <summary>
+    /// Registers a clean-up action for the end of the test, such as stopping a server. It runs even if the test's constructor fails, in which case
+    /// xUnit never calls <see cref="Dispose"/>.
+    /// </summary>
     protected static void AtEnd(Action end) => endings.Push(end);
 
-    /// <summary>Runs frames of a sixtieth of a second, or of the given length.</summary>
+    /// <summary>Runs frames of the given length in seconds.</summary>
     protected void Frames(int count = 1, double seconds = 1 / 60.0)
     {
         for (var i = 0; i < count; i++)
@@ -42,19 +46,19 @@ public abstract class GameTest : IDisposable
         }
     }
 
-    /// <summary>Runs frames until something has come true, on either clock.</summary>
+    /// <summary>Runs frames until the condition is true, with a manual or a real clock. Fails if that takes too long.</summary>
     protected void FramesUntil(Func<bool> isTrue)
     {
         var begin = Environment.TickCount64;
         for (var frame = 0; !isTrue(); frame++)
         {
-            Assert.True(frame < 1000 || Environment.TickCount64 - begin < 10_000, "It never came true.");
+            Assert.True(frame < 1000 || Environment.TickCount64 - begin < 10_000, "The condition never became true.");
             if (Loop.Options.Clock is not ManualClock) Thread.Sleep(1);
             Frames();
         }
     }
 
-    /// <summary>The one failure that the test has provoked, taken out of the log.</summary>
+    /// <summary>Removes the only failure from the log and returns it. For tests that provoke one.</summary>
     protected LogEntry TakeFailure()
     {
         var failure = Assert.Single(Entries, IsFailure);
@@ -62,7 +66,7 @@ public abstract class GameTest : IDisposable
         return failure;
     }
 
-    /// <summary>The program ends in this frame, whatever it is busy with, and is started again.</summary>
+    /// <summary>Ends the game in the middle of whatever it does, and starts it again with the same profile.</summary>
     protected virtual void Kill()
     {
         Loop.Dispose();
@@ -76,7 +80,7 @@ public abstract class GameTest : IDisposable
         Assert.DoesNotContain(Entries, IsFailure);
     }
 
-    /// <summary>Ends the game of an earlier test whose constructor has failed. One game runs at a time.</summary>
+    /// <summary>Ends the game of an earlier test whose constructor has failed, because only one game can run at a time.</summary>
     internal static void EndAbandoned()
     {
         try
@@ -85,7 +89,7 @@ public abstract class GameTest : IDisposable
         }
         catch (Exception)
         {
-            // The abandoned test has failed already.
+            // The earlier test has already failed, so errors in its clean-up don't matter.
         }
     }
 

@@ -2,7 +2,10 @@ namespace Tivane.Tests;
 
 public static class Garbage
 {
-    /// <summary>How many bytes an action leaves each time. The runtime puts some aside too, on whatever thread it likes, but not every time.</summary>
+    /// <summary>
+    /// Returns how many bytes an action allocates. Takes the lowest of up to five measurements, because the runtime sometimes allocates memory of its
+    /// own on the same thread.
+    /// </summary>
     public static long Of(Action action)
     {
         var least = long.MaxValue;

@@ -5,10 +5,10 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests;
 
-/// <summary>The whole game on a fresh device, on the built content and a sample server of its own, played by a driver.</summary>
+/// <summary>A test that plays the whole game through a driver: on a new profile, with the built content and a sample server of its own.</summary>
 public abstract class PlayedGame : GameTest
 {
-    /// <param name="isAtBeginning">He really is new: the tutorial lies before him, which most tests have nothing to do with.</param>
+    /// <param name="isAtBeginning">Whether the player still has to complete the tutorial. Most tests start after its first part.</param>
     protected PlayedGame(bool isAtBeginning = false) : base(change: static options => options with
     {
         IsPackaged = true,
@@ -58,7 +58,7 @@ public abstract class PlayedGame : GameTest
         Driver.Wait(3);
     }
 
-    /// <summary>From the title to the download screen, as a new player.</summary>
+    /// <summary>Goes from the title to the download screen, as a new player.</summary>
     protected void GoToDownload()
     {
         GoToTitle();
@@ -80,7 +80,7 @@ public abstract class PlayedGame : GameTest
         Driver.Wait(1);
     }
 
-    /// <summary>From the chosen song past the first helper and the deck.</summary>
+    /// <summary>Starts a live from the screen of the chosen song, with the first supporter and the unit that is selected.</summary>
     protected void GoOnStage()
     {
         Driver.Tap("Information/Start");
@@ -88,11 +88,11 @@ public abstract class PlayedGame : GameTest
         Driver.Tap("SupporterRow");
         Driver.View(nameof(LiveSelectDeckView));
         Driver.Tap("Bottom/Start");
-        // Nothing can be touched there before the song.
+        // Waits only until the stage is open. Driver.View would also wait for something to touch, but there is nothing before the song starts.
         Until(static () => IsOpen<LiveView>());
     }
 
-    /// <summary>Calls the game server as the client does.</summary>
+    /// <summary>Sends a request to the game server as the client does, and returns the reply.</summary>
     protected T Ask<T>(string path, T request) where T : BaseStruct
     {
         T? answer = null;
@@ -101,20 +101,20 @@ public abstract class PlayedGame : GameTest
         return answer!;
     }
 
-    /// <summary>Until the download screen offers to go on.</summary>
+    /// <summary>Waits until the download has finished and the download screen shows its start button.</summary>
     protected void WaitForDownload() =>
         Until(static () => ViewService.Instance.GetView<DownloadView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Start"));
 
     private Engine.Driver Start()
     {
-        // What lasts as long as the program is new with it.
+        // The billing provider lives as long as the program. Here a new start of the program begins, so the old provider has to go.
         BillingProvider.DestroyInstance();
         Loop.Assets.Mount(AssetPackage.Open(ProgramFolders.ProgramAssets));
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
         return new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome };
     }
 
-    /// <summary>The game begins anew, as it does for new content; the program goes on.</summary>
+    /// <summary>Restarts the game within the same program, as it does itself when there is new content.</summary>
     protected void Restart() => Restart(static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap());
 
     protected void Restart(Action start)
@@ -124,7 +124,9 @@ public abstract class PlayedGame : GameTest
         FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
     }
 
-    /// <summary>After an error that nobody can go on with. The server is well again.</summary>
+    /// <summary>
+    /// Waits for an error that forces the player to restart, ends the simulated failures of the server, and restarts the game up to the home screen.
+    /// </summary>
     protected void StartAgain()
     {
         Until(static () => ErrorService.Instance.IsShow);
@@ -134,8 +136,8 @@ public abstract class PlayedGame : GameTest
     }
 
     /// <summary>
-    /// What the server was asked since the last call, without the versions of files: all, or what lies below a path. Downloads come when they like,
-    /// so that who counts calls takes those below "/api/".
+    /// Returns the paths of the requests that the server has received since the last call, without the versions in file names. If a start of the path
+    /// is given, returns only matching paths, without that start. Downloads may come at any time, so a test that counts calls passes "/api/".
     /// </summary>
     protected string[] TakeRequests(string below = "")
     {
@@ -145,12 +147,17 @@ public abstract class PlayedGame : GameTest
         return paths;
     }
 
-    /// <summary>What is there and at work; the same before and after whatever is to leave nothing behind.</summary>
+    /// <summary>
+    /// Counts what exists and runs in the game. Tests compare the numbers before and after something that must not leave anything behind.
+    /// </summary>
     protected (int Components, int Steps, int Tweens, int Sheets, int Packs, int Sources) Measure() =>
         (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
             Loop.Steps.Count, Loop.Tweens.Count, Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length, Loop.Assets.SourceCount);
 
-    /// <summary>The bytes that are really held. A single collection leaves what has a finalizer, such as textures, with all that hangs on it.</summary>
+    /// <summary>
+    /// Returns the bytes in use, including pixels outside of the managed memory. Collects several times, because objects with a finalizer, such as
+    /// textures, and all that they reference are only freed by a later collection.
+    /// </summary>
     protected static long Memory()
     {
         for (var i = 0; i < 3; i++)
@@ -161,7 +168,7 @@ public abstract class PlayedGame : GameTest
         return GC.GetTotalMemory(forceFullCollection: true) + PixelMemory.Total;
     }
 
-    protected void Until(Func<bool> condition) => Driver.Until(condition, static () => $"It never came true.\n{Engine.Driver.Dump()}", 60);
+    protected void Until(Func<bool> condition) => Driver.Until(condition, static () => $"The condition never became true.\n{Engine.Driver.Dump()}", 60);
 
     protected static bool IsOpen<T>() where T : ViewService.ViewBase => ViewService.IsValid && ViewService.Instance.GetView<T>() is { IsLoaded: true };
 }

@@ -5,6 +5,6 @@ return args switch
 {
     [] => await AllTests.Run(),
     [TestProcess.Argument] => TestProcess.Serve(),
-    // A test that has to kill a client starts one by this, as a program of its own.
+    // Tests start this program as a client that they can kill while it downloads.
     _ => InstallingClient.Run(url: args[0], profile: args[1]),
 };

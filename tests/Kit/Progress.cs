@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Tivane.Tests;
 
 /// <summary>
-/// Tells how far the tests are: on a terminal in a line that is written over and over, elsewhere in one that comes now and then. A failure
-/// is told at once.
+/// Shows how many tests are done: on a terminal in one line that is overwritten every second, otherwise in a new line every 30 seconds. Shows each
+/// failure at once.
 /// </summary>
 internal sealed class Progress : IDisposable
 {
-    /// <summary>In seconds: what runs longer is named, so that nobody wonders what everybody waits for.</summary>
+    /// <summary>Seconds. A test that has run for longer is named in the progress line.</summary>
     private const int Long = 10;
 
     private readonly Stopwatch time = Stopwatch.StartNew();
@@ -17,7 +17,7 @@ internal sealed class Progress : IDisposable
     private readonly Timer timer;
     private int done;
 
-    /// <param name="whole">How many tests there are.</param>
+    /// <param name="whole">The number of tests to run.</param>
     public Progress(int whole)
     {
         this.whole = whole;
@@ -25,7 +25,7 @@ internal sealed class Progress : IDisposable
         timer = new(_ => Show(), null, pause, pause);
     }
 
-    /// <summary>Tests with several cases may have more results than there were tests.</summary>
+    /// <summary>The number of passed results. A test with several cases has a result for each of them.</summary>
     public int Passed { get; private set; }
 
     public int Failed { get; private set; }
@@ -77,11 +77,11 @@ internal sealed class Progress : IDisposable
             if (running is [var (name, begin), ..] && Elapsed - begin is { TotalSeconds: > Long } longest)
                 line += $"; {name.Replace("Tivane.Tests.", "")} has run for {longest.TotalSeconds:0} s";
             if (Console.IsOutputRedirected) Console.WriteLine(line);
-            // A line that is broken can't be written over.
+            // Cut to the width of the terminal, because a line that wraps can't be overwritten.
             else Write(line[..Math.Min(line.Length, Math.Max(20, Console.WindowWidth - 1))]);
         }
     }
 
-    /// <summary>In place of the line that a terminal shows.</summary>
+    /// <summary>Writes a text; on a terminal, in place of the progress line.</summary>
     private static void Write(string text) => Console.Write(Console.IsOutputRedirected ? text : "\r\e[K" + text);
 }

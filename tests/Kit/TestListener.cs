@@ -2,7 +2,7 @@ using Xunit.Abstractions;
 
 namespace Tivane.Tests;
 
-/// <summary>Collects which tests there are, or how they have ended.</summary>
+/// <summary>Receives the messages of xUnit, and collects the tests that it finds or the results of those that it runs.</summary>
 internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, IDisposable
 {
     public ManualResetEventSlim HasFinished { get; } = new();
@@ -22,9 +22,9 @@ internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, 
                 Results.Add(new(passed.Test.DisplayName, null));
                 break;
             case ITestSkipped skipped:
-                Results.Add(new(skipped.Test.DisplayName, $"It was skipped: {skipped.Reason}"));
+                Results.Add(new(skipped.Test.DisplayName, $"The test was skipped: {skipped.Reason}"));
                 break;
-            // Also what went wrong after a test, or around it.
+            // Failures of a test, and those in the set-up and clean-up around it.
             case IFailureInformation failure:
                 Results.Add(new(message is ITestMessage test ? test.Test.DisplayName : message.GetType().Name,
                     WithoutFramework(failure.ExceptionTypes.SelectMany((type, i) => $"{type}: {failure.Messages[i]}\n{failure.StackTraces[i]}".Split('\n')))));
@@ -36,7 +36,7 @@ internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, 
         return true;
     }
 
-    /// <summary>What was called on the way to a test tells nothing of its fault.</summary>
+    /// <summary>Removes the calls of xUnit and of reflection from a stack trace: they don't help to find the fault.</summary>
     public static string WithoutFramework(IEnumerable<string> lines) =>
         string.Join('\n', lines.Where(static line => !(line.StartsWith("   at ") && (line.Contains("Xunit.") || line.Contains("System.Reflection.")))))
             .TrimEnd();

@@ -5,23 +5,23 @@ using Xunit.Sdk;
 
 namespace Tivane.Tests;
 
-/// <param name="Failure">Null when it has passed.</param>
+/// <param name="Failure">The message and stack trace; null if the test has passed.</param>
 internal sealed record TestResult(string Name, string? Failure);
 
-/// <summary>A process that runs one test after another. After one that has ended or hung, the next test gets a new one.</summary>
+/// <summary>Runs tests one after another in a process of its own. If that process crashes or hangs, the next test gets a new one.</summary>
 internal sealed class TestProcess
 {
     public const string Argument = "--test-process";
 
-    /// <summary>Answers begin with it.</summary>
+    /// <summary>Marks the start of a result in the output of the test process.</summary>
     private const char Mark = '\a';
 
-    /// <summary>The longest tests take a tenth of it.</summary>
+    /// <summary>A test that runs for longer counts as hung. The longest tests take about a minute.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
 
     private static readonly TimeSpan ending = TimeSpan.FromSeconds(10);
 
-    /// <summary>What was written beside the answers: where a crash tells its reason.</summary>
+    /// <summary>All output of the test process other than results. After a crash, it contains the reason.</summary>
     private readonly ConcurrentQueue<string> remarks = [];
 
     private Process? process;
@@ -34,21 +34,21 @@ internal sealed class TestProcess
         try
         {
             await process.StandardInput.WriteLineAsync(serialized);
-            // Programs that a test starts may write beside it.
+            // Lines without the mark come from programs that the test has started.
             while ((answer = await process.StandardOutput.ReadLineAsync().WaitAsync(patience)) is { } line && !line.Contains(Mark)) remarks.Enqueue(line);
         }
         catch (TimeoutException)
         {
-            remarks.Enqueue($"It was still running after {patience.TotalMinutes} minutes.");
+            remarks.Enqueue($"The test was still running after {patience.TotalMinutes} minutes.");
         }
         catch (IOException)
         {
-            // What an earlier test has left behind has ended the process meanwhile.
+            // The process has crashed after its last test, for example in a thread that this test has left running.
         }
         return answer == null ? [await Fail(name)] : JsonSerializer.Deserialize<TestResult[]>(answer[(answer.IndexOf(Mark) + 1)..])!;
     }
 
-    /// <summary>Lets the process go, and tells whether it had come to grief since its last test.</summary>
+    /// <summary>Ends the test process. Returns a failure if the process has crashed since its last test or doesn't end.</summary>
     public async Task<TestResult[]> End()
     {
         process?.StandardInput.Close();
@@ -56,7 +56,8 @@ internal sealed class TestProcess
     }
 
     /// <summary>
-    /// The process itself: reads tests, one a line, and answers each with a line. All run on its main thread, because macOS opens windows nowhere else.
+    /// Runs in the test process: reads tests, one in each line, and writes a line with the results of each. The tests run on the main thread, because
+    /// macOS opens windows on no other one.
     /// </summary>
     public static int Serve()
     {
@@ -66,7 +67,7 @@ internal sealed class TestProcess
         new Thread(() =>
         {
             while (Console.ReadLine() is { } test) tests.Add(test);
-            // Whoever has started this needs no more of it, or is gone in the middle of a test.
+            // The input has ended: the process that started this one needs no more tests, or has been killed during a test.
             Environment.Exit(0);
         }).Start();
         using var framework = new XunitTestFramework(new NullMessageSink());
@@ -76,7 +77,7 @@ internal sealed class TestProcess
             using var listener = new TestListener();
             executor.RunTests([test], listener, new TestOptions());
             listener.HasFinished.Wait();
-            if (listener.Results.Count == 0) listener.Results.Add(new(test.DisplayName, "It has no result."));
+            if (listener.Results.Count == 0) listener.Results.Add(new(test.DisplayName, "The test has no result."));
             answers.WriteLine(Mark + JsonSerializer.Serialize(listener.Results));
         }
         return 0;
@@ -84,11 +85,11 @@ internal sealed class TestProcess
 
     private async Task<TestResult> Fail(string name)
     {
-        // It may still be telling why. Programs that it has started could live on, and hold its output open.
+        // Gives a crashing process time to write the reason. Then also kills the programs that it has started, which would keep its output open.
         await Task.WhenAny(process!.WaitForExitAsync(), Task.Delay(ending));
         process.Kill(entireProcessTree: true);
         process = null;
-        return new(name, $"Its process gave no answer.\n{TestListener.WithoutFramework(remarks)}");
+        return new(name, $"The test process ended or hung without a result.\n{TestListener.WithoutFramework(remarks)}");
     }
 
     private Process Start()

@@ -2,16 +2,19 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests;
 
-/// <summary>Views as they are opened by their names.</summary>
+/// <summary>Names with which <see cref="ViewByName"/> opens views.</summary>
 internal static class ViewNames
 {
-    /// <summary>Those that have a class and a scene.</summary>
+    /// <summary>The classes of all views that also have a scene.</summary>
     public static IEnumerable<Type> All => from type in typeof(ViewByName).Assembly.GetTypes().Concat(typeof(Samples).Assembly.GetTypes())
                                            where type.IsSubclassOf(typeof(ViewService.ViewBase)) && ViewByName.PathOf(type.Name) is not null
                                            orderby type.Name
                                            select type;
 
-    /// <summary>With each kind of context that it has; those that others build on say nothing by themselves.</summary>
+    /// <summary>
+    /// Returns the names by which a view can be opened: just its own, or one for each of its contexts, such as "SomeView.SomeContext". Leaves out
+    /// contexts that others derive from, because they are never used alone.
+    /// </summary>
     public static IEnumerable<string> Of(Type view)
     {
         var contexts = view.GetNestedTypes().Where(static type => type.IsSubclassOf(typeof(ViewContext))).ToList();

@@ -9,17 +9,16 @@ namespace Tivane.Tests;
 
 public sealed record WebCall(string Method, string Path, string Query, NameValueCollection Headers, string Body);
 
-/// <param name="Body">What is sent back.</param>
-/// <param name="Status">The HTTP status.</param>
-/// <param name="Seconds">How long it takes, by the game's clock.</param>
-/// <param name="IsTorn">The connection breaks off in the middle of the answer.</param>
+/// <param name="Seconds">The delay of the response, in seconds of the game's clock.</param>
+/// <param name="IsTorn">Whether the connection breaks in the middle of the response.</param>
 public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0, bool IsTorn = false)
 {
     public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsTorn = false) : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsTorn) { }
 }
 
 /// <summary>
-/// A small HTTP server inside the test. It reads the game's clock, as every server must that a run on the manual clock asks.
+/// A small HTTP server inside the test process. With the manual clock it responds at once, and sends the delay as a header: the client then waits in
+/// game time.
 /// </summary>
 public sealed class WebServer : IDisposable
 {
@@ -37,7 +36,7 @@ public sealed class WebServer : IDisposable
 
     public Func<WebCall, WebAnswer> Answer { get; set; } = static _ => new("");
 
-    /// <summary>All that came, in order.</summary>
+    /// <summary>All requests received so far, in their order.</summary>
     public ConcurrentQueue<WebCall> Calls { get; } = [];
 
     public static int FreePort()
@@ -49,7 +48,7 @@ public sealed class WebServer : IDisposable
 
     public void Dispose() => listener.Close();
 
-    /// <summary>A port that was free may be taken a moment later, when many tests begin at once.</summary>
+    /// <summary>Starts listening on a free port. Tries other ports if one has been taken by another test process in the meantime.</summary>
     private static (HttpListener Listener, string Url) Listen()
     {
         for (var attempt = 1; ; attempt++)
@@ -107,7 +106,7 @@ public sealed class WebServer : IDisposable
         }
         catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException or IOException)
         {
-            // The client has gone meanwhile, or the test is over.
+            // The client has disconnected, or the test has ended.
         }
     }
 }
