@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Server;
 
-/// <summary>What the books on the shelf hold, and what of it is new.</summary>
+/// <summary>The books on the shelf: what is unlocked in them, and which entries are marked as new.</summary>
 public sealed class BookTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -19,11 +19,12 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
-    public void What_has_opened_is_new_until_it_has_been_looked_at_and_stays_when_the_card_has_gone()
+    public void A_book_entry_is_new_until_it_is_viewed_and_stays_unlocked_when_the_card_is_withdrawn()
     {
         var books = Open();
-        // Each card has two forms.
-        Assert.Equal((9, server.Running.Master.Of<SampleServer.Card>().Count * 2), (books.ProfileList.Count, books.CardList.Count));
+        // The card book has two forms of each card.
+        Assert.Equal(server.Running.Master.Of<SampleServer.Card>().Count * 2, books.CardList.Count);
+        Assert.Equal(9, books.ProfileList.Count);
         Assert.Equal(9,
             books.ProfileList.ListData.Select(static profile => string.Join(' ', profile.ViewpointList.ListData.Select(static viewpoint => viewpoint.Value)))
                 .Distinct().Count());
@@ -35,7 +36,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(["720011021", "720021021", "720021022", "100102", "100202", "110202"], New(Open()));
         Assert.Equal(6, Notice());
 
-        // What is still locked will be new one day, whoever claims to have seen it.
+        // These requests also name entries that are still locked. The server ignores those, so they will be marked as new when they are unlocked.
         player.Call("book/updatecard", new BookCardDisplayUpdateStruct(["100102", "110102", "100202", "110202"]));
         player.Call("book/updatevoice", new BookVoicePlayUpdateStruct(["720011021", "720021021", "720021022"]));
         Assert.Equal(0, Notice());
@@ -49,10 +50,12 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
-    public void A_still_opens_with_its_story()
+    public void Finishing_a_story_unlocks_its_still()
     {
         var still = Open().MainStillList.ListData[0];
-        Assert.Equal(("350010101", false, "Read\nPart 1\nChapter 1\nEpisode 1"), (still.ScenarioId, still.IsUnlocked, still.Description));
+        Assert.Equal("350010101", still.ScenarioId);
+        Assert.False(still.IsUnlocked);
+        Assert.Equal("Read\nPart 1\nChapter 1\nEpisode 1", still.Description);
         player.Call("scenario/play", new ScenarioPlayStruct(still.ScenarioId));
         player.Call("scenario/finish", new ScenarioProgressStruct { ScenarioId = still.ScenarioId, ScenarioStatus = ScenarioStatusType.End });
         Assert.Equal([still.StillId], New(Open()));
@@ -61,7 +64,7 @@ public sealed class BookTests : IDisposable
     }
 
     [Fact]
-    public void Players_of_old_have_nothing_new_and_each_still_is_shown_by_its_story()
+    public void An_existing_player_has_no_new_book_entries_and_every_still_appears_in_its_story()
     {
         server.Running.Switches.Set("player rich");
         player.LogIn();

@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Server;
 
-/// <summary>Cards that come together in decks, and cards that go.</summary>
+/// <summary>Putting cards into units, choosing the favourite card, and withdrawing cards for medals.</summary>
 public sealed class CardTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -14,7 +14,7 @@ public sealed class CardTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>The first deck is led by the first of cards 1 to 6; the second one is empty.</summary>
+    /// <summary>At first, unit 1 has the cards 1 to 6, led by the first one, and unit 2 is empty.</summary>
     [Theory]
     [InlineData("1:2=7", "1 7 3 4 5 6", 1)]
     [InlineData("1:2=5", "1 5 3 4 2 6", 1)]
@@ -23,15 +23,16 @@ public sealed class CardTests : IDisposable
     [InlineData("2:4=1", "0 0 0 1 0 0", 4)]
     [InlineData("2:4=1 2:2=9", "0 9 0 1 0 0", 4)]
     [InlineData("2:4=1 2:2=1", "0 1 0 0 0 0", 2)]
-    public void A_card_is_in_a_deck_once_and_somebody_leads(string edits, string cards, int leader)
+    public void A_unit_contains_each_card_only_once_and_always_has_a_leader(string edits, string cards, int leader)
     {
         foreach (var edit in edits.Split(' ')) Edit(edit);
         var deck = player.Last<UserDeckStruct>();
-        Assert.Equal((cards, leader), (string.Join(' ', deck.UserDeckSlotList.ListData.Select(static slot => slot.UserCardId)), deck.LearderSlotIndex));
+        Assert.Equal(cards, string.Join(' ', deck.UserDeckSlotList.ListData.Select(static slot => slot.UserCardId)));
+        Assert.Equal(leader, deck.LearderSlotIndex);
     }
 
     [Fact]
-    public void The_last_card_of_a_deck_stays_and_so_do_places_and_cards_that_are_not_there()
+    public void Removing_the_last_card_of_a_unit_and_other_invalid_unit_edits_are_refused()
     {
         Edit("3:1=4");
         foreach (var edit in (UserDeckEditStruct[])[new() { DeckIndex = 3, SlotIndex = 1 }, new() { DeckIndex = 3, SlotIndex = 7, UserCardId = "1" },
@@ -42,23 +43,24 @@ public sealed class CardTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_liked_best_waits_at_home()
+    public void The_favourite_idol_is_the_first_one_on_the_home_screen()
     {
         player.Call("favorite/set", new FavoriteUpdateStruct { UserCardId = "9" });
-        Assert.Equal(("9", "9"), (player.Last<UserStruct>().UserCardId, player.Last<UserStruct>().CharacterId));
+        Assert.Equal("9", player.Last<UserStruct>().UserCardId);
+        Assert.Equal("9", player.Last<UserStruct>().CharacterId);
         Assert.Equal("9", player.Call<HomeStruct>("home/collect").MiniCharacterList!.ListData[0].CharacterId);
     }
 
     [Fact]
-    public void Withdrawn_cards_bring_the_medals_of_their_rarities_all_or_none()
+    public void Withdrawing_cards_pays_medals_by_rarity_and_fails_as_a_whole_if_one_of_them_must_stay()
     {
         server.Running.Switches.Set("give 100102 2");
         server.Running.Switches.Set("give 100702 1 Level=14");
         server.Running.Switches.Set("give 100101 1 IsLocked=true");
         var given = player.Call<UserCardList>("card/collect").ListData.TakeLast(4).Select(static card => card.UserCardId).ToArray();
         var medals = player.Call<UserMoneyStruct>("user/usermoney").Medal;
-        // A locked one, one of a deck, the favourite, one of the other room.
         player.Call("favorite/set", new FavoriteUpdateStruct { UserCardId = "8" });
+        // A locked card, one of a unit, the favourite and an unknown one can't be withdrawn, and neither can the other card of the same request.
         foreach (var kept in (string[])[given[3], "2", "8", "777"]) player.Refused("card/sell", new UserCardSellList { ListData = [new(given[0]), new(kept)] });
         player.Refused("card/sell", new WaitingCardSellList { ListData = [new(given[0])] });
         Assert.Equal(medals, player.Call<UserMoneyStruct>("user/usermoney").Medal);
@@ -98,7 +100,7 @@ public sealed class CardTests : IDisposable
         };
     }
 
-    /// <param name="edit">Deck, place and card.</param>
+    /// <param name="edit">The unit, the place in it and the new card, such as "1:2=7". Card 0 empties the place.</param>
     private void Edit(string edit)
     {
         var words = edit.Split(':', '=');

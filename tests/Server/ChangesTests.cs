@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What a reply brings besides its own record, when a request has changed what clients keep.</summary>
+/// <summary>Besides its own record, a reply contains all cached records that the request has changed.</summary>
 public sealed class ChangesTests : IDisposable
 {
     private const long Now = 1_800_000_000;
@@ -21,7 +21,7 @@ public sealed class ChangesTests : IDisposable
     }
 
     [Fact]
-    public void Changed_records_ride_along_and_lists_send_single_elements()
+    public void A_reply_contains_all_changed_records_and_of_lists_only_the_changed_elements()
     {
         var work = new Work(database);
         var call = At(Now, work);
@@ -35,14 +35,15 @@ public sealed class ChangesTests : IDisposable
         Assert.Equal([(StatusCode)0, 0, StatusCode.Delete], changes.OfType<UserCardStruct>().Select(card => card.StatusCode));
         Assert.Equal(["2", "99", "9"], changes.OfType<UserCardStruct>().Select(card => card.UserCardId));
         var enhanced = changes.OfType<UserCardStruct>().ElementAt(1);
-        Assert.Equal(("110702", "10"), (enhanced.CardId, enhanced.RarityId));
+        Assert.Equal("110702", enhanced.CardId);
+        Assert.Equal("10", enhanced.RarityId);
         Assert.Equal(250, Assert.Single(changes.OfType<UserMoneyStruct>()).FreeStone);
-        // With a card go its stories, and there is less to read.
+        // The stories of the removed card are removed from the client's lists too.
         Assert.Equal([StatusCode.Delete, StatusCode.Delete], changes.OfType<SecretScenarioStruct>().Select(static story => story.StatusCode));
         Assert.Equal(StatusCode.Delete, Assert.Single(changes.OfType<SecretScenarioCountStruct>()).StatusCode);
         Assert.Single(changes.OfType<MenuNoticeList>());
         Assert.Equal(8, changes.Count);
-        // The reply's own record is the last word on its kind.
+        // A changed record that is also the reply's own record must not be added a second time.
         Assert.DoesNotContain(Changes.Find(call.Before(database), call, new UserMoneyStruct()), record => record is UserMoneyStruct);
     }
 
@@ -52,18 +53,19 @@ public sealed class ChangesTests : IDisposable
     [InlineData(180, 11, 180)]
     [InlineData(100_000, 60, 180)]
     [InlineData(-500, 10, 180)]
-    public void Stamina_comes_back_by_itself(int seconds, int stamina, int untilNext)
+    public void Stamina_recovers_by_one_every_three_minutes_up_to_the_maximum(int seconds, int stamina, int untilNext)
     {
         var work = new Work(database);
         At(Now, work).Player.Of<Growth>().Stamina = 10;
         work.Save();
         var endpoint = SampleServer.Endpoint.All.Single(endpoint => endpoint.ReplyType == typeof(UserParameterStruct));
         var parameter = (UserParameterStruct)endpoint.Run(At(Now + seconds, new(database)));
-        Assert.Equal((stamina, $"{Now + seconds + untilNext}"), (parameter.Stamina, parameter.StaminaOneUpDate));
+        Assert.Equal(stamina, parameter.Stamina);
+        Assert.Equal($"{Now + seconds + untilNext}", parameter.StaminaOneUpDate);
     }
 
     [Fact]
-    public void Lemonade_is_drunk_at_once_on_top_of_what_has_grown_by_itself()
+    public void Lemonade_adds_its_stamina_to_what_has_recovered_in_the_meantime()
     {
         var work = new Work(database);
         At(Now, work).Player.Of<Growth>().Stamina = 10;

@@ -3,7 +3,7 @@ using Tivane.Tests.Api;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>The client's own services play on the sample server.</summary>
+/// <summary>The client's services, connected to a real sample server.</summary>
 public sealed class ClientTests : ApiTest
 {
     private readonly TestServer sample;
@@ -17,21 +17,21 @@ public sealed class ClientTests : ApiTest
     private static StructCache Cache => UserService.Instance.StructCache;
 
     [Fact]
-    public void The_first_start_creates_an_account_and_the_second_logs_straight_in()
+    public void The_first_start_creates_an_account_and_the_second_one_only_logs_in()
     {
         Enter();
-        Assert.Equal(["/environment", "/api/account/create", "/api/account/login", "/api/data/update"], Asked());
+        Assert.Equal(["/environment", "/api/account/create", "/api/account/login", "/api/data/update"], TakeRequestedPaths());
         Assert.Equal(TutorialProgress.InputUser, Cache.Get<TutorialProgressStruct>()!.TutorialProgress);
         var user = UserService.Instance.UserId;
 
         Restart();
         Enter();
-        Assert.Equal(["/environment", "/api/account/login", "/api/data/update"], Asked());
+        Assert.Equal(["/environment", "/api/account/login", "/api/data/update"], TakeRequestedPaths());
         Assert.Equal(user, UserService.Instance.UserId);
     }
 
     [Fact]
-    public void What_a_request_changes_is_in_the_cache_before_its_caller_goes_on()
+    public void The_client_updates_its_cached_records_before_it_calls_the_requests_callback()
     {
         Enter();
         Run(APIHelper.SendOrFindCache("card/collect", new UserCardList(), static _ => { })!);
@@ -45,7 +45,7 @@ public sealed class ClientTests : ApiTest
     }
 
     [Fact]
-    public void A_slow_server_takes_the_games_time_and_a_dead_one_is_told()
+    public void A_slow_reply_takes_game_time_and_a_lost_connection_shows_an_error()
     {
         Enter();
         sample.Running.Switches.Set("slow 3 user/");
@@ -58,7 +58,7 @@ public sealed class ClientTests : ApiTest
         Assert.Contains("API Request Error", ErrorText);
     }
 
-    private string[] Asked()
+    private string[] TakeRequestedPaths()
     {
         var paths = sample.Running.Requests.All.Select(request => request.Path).ToArray();
         sample.Running.Requests.Clear();

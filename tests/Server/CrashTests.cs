@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>The server as a program of its own.</summary>
+/// <summary>Kills a server that runs as a process of its own, and checks its database afterwards.</summary>
 public sealed class CrashTests : IDisposable
 {
     private readonly string profile = Directory.CreateTempSubdirectory("tivane-crash-").FullName;
@@ -12,7 +12,7 @@ public sealed class CrashTests : IDisposable
     public void Dispose() => Directory.Delete(profile, recursive: true);
 
     [Fact]
-    public async Task What_was_answered_is_there_after_a_kill()
+    public async Task Accounts_whose_creation_was_confirmed_are_still_there_after_the_server_was_killed()
     {
         var known = new List<GuestStruct>();
         for (var round = 0; round < 2; round++)
@@ -27,7 +27,7 @@ public sealed class CrashTests : IDisposable
                 if (Array.Find(busy, static task => task.IsCompleted) is { } ended)
                 {
                     await ended;
-                    Assert.Fail("The server has ended by itself.");
+                    Assert.Fail("The server ended before it was killed.");
                 }
                 await Task.Delay(5);
             }
@@ -43,7 +43,7 @@ public sealed class CrashTests : IDisposable
     }
 
     [Fact]
-    public async Task Players_who_get_their_present_form_all_have_the_former_one_after_a_kill_or_all_the_new_one()
+    public async Task Killing_the_server_during_a_migration_leaves_either_all_players_converted_or_none()
     {
         const int Players = 20_000;
         var state = Path.Combine(profile, "Server");
@@ -52,12 +52,12 @@ public sealed class CrashTests : IDisposable
         using (var database = new Database(state))
             database.Write([.. Enumerable.Range(0, Players).Select(number => ($"player/{number}/Spending", (string?)text))]);
         Assert.True(IsFormer());
-        // What doesn't fit into its memory, the database writes down before all is done.
+        // Kills the server in the middle of the migration: the write-ahead log gets its first content before all players are converted.
         using (var server = Launch())
         {
             while (new FileInfo(Path.Combine(state, "state.db-wal")) is not { Exists: true, Length: > 0 })
             {
-                Assert.False(server.HasExited, "The server has ended by itself.");
+                Assert.False(server.HasExited, "The server ended before it was killed.");
                 await Task.Delay(1);
             }
             server.Kill();
@@ -83,7 +83,7 @@ public sealed class CrashTests : IDisposable
     [Theory]
     [InlineData(SampleServer.Refusal.Unknown)]
     [InlineData(SampleServer.Refusal.Reload, "--admin")]
-    public async Task Only_developers_have_the_calls_of_samples(string answer, params string[] options)
+    public async Task Only_a_developers_server_has_the_calls_of_the_samples(string answer, params string[] options)
     {
         using var server = Start(options);
         using var http = new HttpClient { BaseAddress = new($"http://127.0.0.1:{port}/api/") };
@@ -109,7 +109,7 @@ public sealed class CrashTests : IDisposable
         }
         catch (HttpRequestException)
         {
-            // The server is dead.
+            // The server has been killed.
         }
     }
 

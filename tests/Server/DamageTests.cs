@@ -6,13 +6,13 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>One wrong bit in what is kept of a player who has everything.</summary>
+/// <summary>Changes single bits in the database of a player who has something of everything.</summary>
 public sealed class DamageTests : IDisposable
 {
     private const long Now = 1_801_439_999;
     private const int Page = 4096;
 
-    /// <summary>How far the tried bits lie from each other. With 1 it takes minutes.</summary>
+    /// <summary>The distance between the bits that the tests change, one at a time. With 1 they try every bit, which takes minutes.</summary>
     private static readonly int step = int.Parse(Environment.GetEnvironmentVariable("TIVANE_BITS") ?? "1009", CultureInfo.InvariantCulture);
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-damage-").FullName;
@@ -36,7 +36,7 @@ public sealed class DamageTests : IDisposable
     [Theory]
     [InlineData("originals")]
     [InlineData("copies")]
-    public void In_a_document_it_changes_nothing_and_is_mended(string table)
+    public void A_wrong_bit_in_a_document_is_repaired_from_its_other_copy(string table)
     {
         using var database = new Database(folder);
         using var connection = new SqliteConnection($"Data Source={folder}/state.db;Pooling=False");
@@ -59,9 +59,9 @@ public sealed class DamageTests : IDisposable
         Assert.Equal((long)documents.Count, kept.ExecuteScalar());
     }
 
-    /// <summary>Without the first page, which says where the tables are, nothing of the file can be read.</summary>
+    /// <summary>Leaves out the file's first page: it says where the tables are, and without it nothing can be read.</summary>
     [Fact]
-    public void Behind_the_first_page_of_the_file_it_costs_nothing_either()
+    public void A_wrong_bit_after_the_first_page_of_the_database_file_loses_no_document()
     {
         var file = Path.Combine(folder, "state.db");
         var whole = File.ReadAllBytes(file);
@@ -74,9 +74,11 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    /// <summary>The originals can't be read any more, and one copy is wrong. The new file can't be made at first.</summary>
+    /// <summary>
+    /// None of the originals can be read, and one copy is wrong, so that only this document is lost. At first the new file can't be written.
+    /// </summary>
     [Fact]
-    public void A_damaged_file_is_replaced_at_once_by_all_that_is_right_in_it()
+    public void A_damaged_database_file_is_replaced_by_one_with_all_intact_documents()
     {
         var (file, wrong) = (Path.Combine(folder, "state.db"), documents.Keys.First());
         using (var connection = new SqliteConnection($"Data Source={file};Pooling=False"))

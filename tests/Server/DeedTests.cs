@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What players do, as missions count it.</summary>
+/// <summary>Counts what players do (deeds), as the missions need it.</summary>
 public sealed class DeedTests : IDisposable
 {
     private static readonly DateTime monday = new(2027, 1, 18);
@@ -28,25 +28,27 @@ public sealed class DeedTests : IDisposable
     [InlineData(7 * 86_400, 12, 0, 0)]
     [InlineData(14 * 86_400 - 1, 12, 0, 0)]
     [InlineData(14 * 86_400, 0, 0, 0)]
-    [InlineData(-1, 12, 10, 10)] // The clock was ahead.
-    public void A_day_ends_at_midnight_a_week_with_its_sunday_and_a_month_with_its_last_day(int seconds, int thisMonth, int thisWeek, int today)
+    [InlineData(-1, 12, 10, 10)] // The clock has been set back to the Sunday before.
+    public void Deed_counts_restart_at_midnight_on_Monday_and_on_the_first_of_the_month(int seconds, int thisMonth, int thisWeek, int today)
     {
-        // Some of the week before.
+        // These ten draws belong to the week before.
         At(-1, static deeds => deeds.Count(Deed.Draw, 10));
         At(0, static deeds => deeds.Count(Deed.Draw));
         At(0, static deeds => deeds.Count(Deed.Draw));
         At(seconds, deeds =>
         {
             var tally = deeds.TallyOf(Deed.Draw);
-            Assert.Equal((12, thisMonth, thisWeek, today), (tally.Total, tally.ThisMonth, tally.ThisWeek, tally.Today));
+            Assert.Equal(new { Total = 12, ThisMonth = thisMonth, ThisWeek = thisWeek, Today = today },
+                new { tally.Total, tally.ThisMonth, tally.ThisWeek, tally.Today });
             deeds.Count(Deed.Draw);
             tally = deeds.TallyOf(Deed.Draw);
-            Assert.Equal((13, thisMonth + 1, thisWeek + 1, today + 1), (tally.Total, tally.ThisMonth, tally.ThisWeek, tally.Today));
+            Assert.Equal(new { Total = 13, ThisMonth = thisMonth + 1, ThisWeek = thisWeek + 1, Today = today + 1 },
+                new { tally.Total, tally.ThisMonth, tally.ThisWeek, tally.Today });
         });
     }
 
     [Fact]
-    public void Whoever_has_played_since_before_deeds_were_counted_goes_on_from_there()
+    public void Total_deed_counts_include_what_players_did_before_deeds_were_counted()
     {
         At(0, (_, player) =>
         {
@@ -58,7 +60,7 @@ public sealed class DeedTests : IDisposable
         Assert.Equal([7, 3, 2, 0, 0, 0, 30], Totals());
         Run<SampleServer.Home>(static home => home.Collect(new()));
         Run<Scripts>(static scripts => scripts.Finish(new() { ScenarioId = "350010103", ScenarioStatus = ScenarioStatusType.End }));
-        // Read once more, it is no other story.
+        // Reading the same story again doesn't count.
         Run<Scripts>(static scripts => scripts.Finish(new() { ScenarioId = "350010103", ScenarioStatus = ScenarioStatusType.End }));
         Run<LiveCalls>(static lives => lives.Start(new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.TwoBoost)));
         Run<LiveResults>(static results => results.Finish(new(50, 20, 10, 5, 90_000, 40)));
@@ -79,7 +81,7 @@ public sealed class DeedTests : IDisposable
 
     private void Run<T>(Action<T> act) where T : Area => Run<T>((area, _) => act(area));
 
-    /// <summary>A request of its own, so many seconds after the beginning of a week.</summary>
+    /// <summary>Runs a call as a request of its own, the given number of seconds after the start of a Monday.</summary>
     private void Run<T>(Action<T, Call> act, int seconds = 0) where T : Area
     {
         var work = new Work(database);

@@ -4,7 +4,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>Whoever has played with an earlier version of the game finds all that he had.</summary>
+/// <summary>Players of earlier versions of the game keep all that they had: tests the migrations of saved state.</summary>
 public sealed class FormerFormTests : IDisposable
 {
     private const int Day = 86_400;
@@ -33,11 +33,11 @@ public sealed class FormerFormTests : IDisposable
     [InlineData(""" "Level":1,"SkillLevel":1,"IsEnhanced":true """, true, 1, false)]
     [InlineData(""" "Level":10,"SkillLevel":2,"IsEnhanced":false """, false, 2, true)]
     [InlineData(""" "Level":0,"SkillLevel":1,"IsEnhanced":false """, false, 1, false)]
-    public void Cards_from_before_their_boards_keep_skill_form_and_story(string old, bool isEnhanced, int skillLevel, bool hasStory)
+    public void Cards_from_before_the_training_boards_keep_their_skill_level_form_and_story(string old, bool isEnhanced, int skillLevel, bool hasStory)
     {
         const string Card = "\"CardId\":\"100101\",";
         var cards = Read("CardBox").Replace(Card + "\"Squares\":[],\"ShowsFirstForm\":false", Card + old);
-        Keep(("CardBox", Regex.Replace(cards, ",\"Forms\":[^]]*]", "")));
+        SetState(("CardBox", Regex.Replace(cards, ",\"Forms\":[^]]*]", "")));
         for (var i = 0; i < 2; i++)
         {
             player.ComeHome();
@@ -50,30 +50,30 @@ public sealed class FormerFormTests : IDisposable
             Assert.Equal(hasStory, stories.Single(static story => story.ScenarioId == "371001012").IsUnlocked);
             var forms = player.Call<BookTopStruct>("book/collect").CardList.ListData;
             Assert.Equal(isEnhanced, forms.Single(static card => card.CardID == "110101").IsUnlocked);
-            // What was made of it is kept.
+            // The second round checks that the migrated state has been saved.
             server.Restart();
         }
     }
 
-    /// <summary>They cost none at first, and opened by the day.</summary>
+    /// <summary>In the earlier version, event stories needed no points: a new one was unlocked each day.</summary>
     [Fact]
-    public void Event_stories_that_points_would_have_brought_or_an_earlier_day_has_are_open()
+    public void Event_stories_stay_unlocked_if_the_points_suffice_or_an_earlier_day_unlocked_them()
     {
         var points = server.Running.Master.Of<EventStory>()["380001002"].RequiredPoint;
-        Keep(("EventPoints", $$$"""{"Totals":{"800000001":{{{points}}}},"Stories":[]}"""));
+        SetState(("EventPoints", $$$"""{"Totals":{"800000001":{{{points}}}},"Stories":[]}"""));
         player.ComeHome();
         Assert.Equal([true, true, false], OpenStories());
 
-        Keep(("EventPoints", null), ("ReadStories", """{"Ids":["380001003"]}"""));
+        SetState(("EventPoints", null), ("ReadStories", """{"Ids":["380001003"]}"""));
         player.ComeHome();
         Assert.Equal([true, false, true], OpenStories());
 
         server.Clock.Advance(Day);
-        Keep(("EventPoints", null), ("PresentBox", null), ("EventNews", null));
+        SetState(("EventPoints", null), ("PresentBox", null), ("EventNews", null));
         player.ComeHome();
         Assert.Equal([true, true, true], OpenStories());
         Assert.DoesNotContain(Presents(), static present => present.Description.Contains("first hour"));
-        // There is enough to hear today: the event waits to be looked for.
+        // The event is in the list, but isn't introduced yet, because this player hasn't played a live.
         Assert.False(Assert.Single(player.Call<EventList>("event/collect").ListData).IsInitial);
 
         IEnumerable<bool> OpenStories() =>
@@ -81,13 +81,16 @@ public sealed class FormerFormTests : IDisposable
                 .Select(static story => story.IsUnlocked);
     }
 
-    /// <summary>Full scores were lower, an event's rewards came within days, and most stories were open from the start.</summary>
+    /// <summary>
+    /// In the earlier version, full scores were lower, all rewards of an event were reached within days, and most stories were unlocked from the
+    /// start.
+    /// </summary>
     [Fact]
-    public void Who_has_played_since_before_it_took_longer_loses_nothing_and_gets_nothing_twice()
+    public void Players_keep_ranks_and_stories_that_need_more_in_a_new_version_and_get_no_reward_twice()
     {
         Sing();
         player.ComeHome();
-        Keep(
+        SetState(
             ("MusicRecords", Read("MusicRecords").Replace("\"ScoreRank\":0", "\"ScoreRank\":4").Replace(",\"OpenBefore\":[]", "")),
             ("ReadStories", Read("ReadStories").Replace(",\"OpenBefore\":[]", "")),
             ("EventPoints", $$$"""{"Months":{"{{{Calendar.MonthOf(player.ServerTime)}}}":{"800000001":26000}},"Stories":[]}"""),
@@ -102,7 +105,7 @@ public sealed class FormerFormTests : IDisposable
 
         Sing();
         Assert.Equal(RankType.S, Record().ScoreRank);
-        // What his points would have brought since.
+        // The earlier version had only the rewards 1 to 10. The next live also gives those that were added since and that these points reach.
         var reached = server.Running.Master.Of<EventReward>().Where(static reward => reward.RequiredPoint <= 26_000).ToList();
         Assert.Equal(stars + reached.Where(static reward => reward.RewardId > 10).Select(static reward => reward.Goods)
             .Where(static gift => gift.Id == "101").Sum(static gift => gift.Quantity), player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
@@ -123,11 +126,14 @@ public sealed class FormerFormTests : IDisposable
             select reward.RewardId;
     }
 
-    /// <summary>What belongs to a day, a week or a month stood beside the last moment. This one is the first of April.</summary>
+    /// <summary>
+    /// Earlier versions saved the counts of a day, week or month together with the time of the last change. The server's clock starts on the first of
+    /// April.
+    /// </summary>
     [Fact]
-    public void What_was_kept_with_its_last_moment_is_found_under_its_day_week_and_month()
+    public void Counts_saved_with_a_time_are_converted_to_counts_of_their_day_week_or_month()
     {
-        Keep(
+        SetState(
             ("CountedDeeds", """{"Tallies":{"0":{"Total":9,"ThisMonth":7,"ThisWeek":3,"Today":1,"LastAt":NOW}}}"""),
             ("EventPoints", """{"Totals":{"800000001":1240},"LastAt":NOW,"Stories":[]}"""),
             ("ReceivedMissions", """{"Missions":{"101":WEEK},"Groups":{"Beginner":0}}"""),
@@ -138,18 +144,20 @@ public sealed class FormerFormTests : IDisposable
             ("Appearances", """{"CountedAt":NOW,"Today":10}"""),
             ("Acquaintances", """{"Players":{"700000002":{"Type":SENT,"Since":NOW},"700000009":{"Type":ASKS,"Since":0}}}"""));
         player.LogIn();
-        // What was made of it is kept like this.
+        // The second round checks that the migrated state has been saved.
         for (var i = 0; i < 2; i++)
         {
             var weekly = player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData;
             var song = weekly.Find(static mission => mission.MissionId.StartsWith("101-"))!;
-            Assert.Equal((3, true), (song.Count, song.IsReceived));
+            Assert.Equal(3, song.Count);
+            Assert.True(song.IsReceived);
             Assert.Equal(1240, player.Call("event/totalPoint", new EventTotalPointStruct { EventId = "800000001" }).TotalPoint);
             Assert.True(player.Call<PanelMissionTopStruct>("mission/collectpanel").PanelMissionGroupList.ListData[0].IsReceived);
             Assert.Equal(480, player.Call<ShopStruct>("shop/shopStruct").Payments);
             player.Call<MedalShopList>("medalshop/collect");
             var goods = player.Last<MedalShopGoodsList>().ListData.Find(static goods => goods.MedalShopGoodsId == "101")!;
-            Assert.Equal((5, 2), (goods.BoughtQuantity, goods.TodayBoughtQuantity));
+            Assert.Equal(5, goods.BoughtQuantity);
+            Assert.Equal(2, goods.TodayBoughtQuantity);
             Assert.Equal(7, EventMedals());
             var offers = player.Call<OfferList>("offer/collect").ListData.SkipLast(1);
             Assert.Equal([("1", false), ("3", true), ("4", true)], offers.Select(static offer => (offer.UserOfferId, offer.IsNew)));
@@ -165,18 +173,18 @@ public sealed class FormerFormTests : IDisposable
         int EventMedals() => player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "4")!.Quantity;
     }
 
-    /// <summary>Nobody answered requests, and nobody could open a drink.</summary>
+    /// <summary>In the earlier version, friend requests got no reply, and lemonade that a player owned could not be used.</summary>
     [Fact]
-    public void Whoever_was_asked_in_vain_is_asked_and_drinks_wait_in_the_box()
+    public void Old_friend_requests_get_a_reply_and_owned_lemonade_moves_to_the_present_box()
     {
-        Keep(
+        SetState(
             ("SentRequests", """{"Players":["700000002","700000001","700000009"]}"""),
             ("Acquaintances", null),
             ("Belongings", """{"Quantities":{"5":3,"6":25,"101":50}}"""),
             ("PresentBox", null));
         player.ComeHome();
         Assert.Equal("700000002", Assert.Single(Friends(FriendType.SendingFriendRequest)));
-        // She had asked him, too.
+        // The player 700000009 had sent a friend request too, so the two are friends now.
         Assert.Contains("700000009", Friends(FriendType.Friend));
         Assert.Contains(Presents(), static present => present.Description.Contains("first hour"));
         var words = server.Running.Master.TextOf("PresentBox015");
@@ -187,11 +195,13 @@ public sealed class FormerFormTests : IDisposable
         Assert.Contains("700000002", Friends(FriendType.Friend));
     }
 
-    /// <summary>Two songs are not counted yet.</summary>
+    /// <summary>
+    /// Friends have used the player's favourite card in two lives before the migration, and the player hasn't been told about that yet.
+    /// </summary>
     [Fact]
-    public void What_friends_have_sung_is_told_once_by_the_day_up_to_which_it_was_counted()
+    public void Lives_of_friends_that_were_not_reported_before_the_migration_are_reported_once()
     {
-        Keep(15, ("Appearances", """{"Counted":{"1":NOW},"OnStage":[NOW,NOW],"Days":{}}"""));
+        SetState(15, ("Appearances", """{"Counted":{"1":NOW},"OnStage":[NOW,NOW],"Days":{}}"""));
         player.LogIn();
         Assert.Equal([2, 0], Enumerable.Range(0, 2).Select(_ =>
         {
@@ -203,29 +213,29 @@ public sealed class FormerFormTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_part_is_passed_over_and_costs_no_other_one()
+    public void The_migration_skips_a_damaged_document_and_converts_the_others()
     {
-        Keep(("OfferBoard", Offers.Replace("{\"Id\":\"1\"", "{\"I,\":\"1\"")), ("Spending", """{"LastAt":NOW,"InMonth":480}"""));
+        SetState(("OfferBoard", Offers.Replace("{\"Id\":\"1\"", "{\"I,\":\"1\"")), ("Spending", """{"LastAt":NOW,"InMonth":480}"""));
         player.LogIn();
         Assert.Contains(player.Call<OfferList>("offer/collect").ListData, static offer => offer.UserOfferId == "3");
         Assert.Equal(480, player.Call<ShopStruct>("shop/shopStruct").Payments);
     }
 
-    /// <summary>What only looks like a former form is none any more.</summary>
+    /// <summary>State that has the current version number isn't converted, even if it looks like the old format.</summary>
     [Fact]
-    public void Each_step_is_taken_once()
+    public void Each_migration_runs_only_once()
     {
         const string Text = """{"Quantities":{"5":3,"101":50}}""";
-        Keep(("Belongings", Text));
+        SetState(("Belongings", Text));
         server.Restart();
         Assert.DoesNotContain("\"5\"", Read("Belongings"));
-        Keep(FormerForms.Present, ("Belongings", Text));
+        SetState(FormerForms.Present, ("Belongings", Text));
         server.Restart();
         Assert.Equal(Text, Read("Belongings"));
     }
 
     [Fact]
-    public void Documents_from_before_their_copies_are_found()
+    public void Documents_from_before_the_database_had_copies_are_still_found()
     {
         player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
         server.Restart(static file =>
@@ -241,7 +251,8 @@ public sealed class FormerFormTests : IDisposable
                 PRAGMA user_version = 16;
                 """;
             command.ExecuteNonQuery();
-            // A crash before the state has its new version leaves all to the earlier game.
+            // The conversion is interrupted before the new version number is saved. So the earlier version of the game can still go on with its
+            // table.
             new Database(Path.GetDirectoryName(file)!).Dispose();
             command.CommandText = "UPDATE documents SET text = replace(text, 'Aki', 'Emi')";
             Assert.NotEqual(0, command.ExecuteNonQuery());
@@ -254,7 +265,7 @@ public sealed class FormerFormTests : IDisposable
     }
 
     [Fact]
-    public void What_a_newer_version_has_kept_is_left_as_it_is_and_players_hear_where_to_get_that()
+    public void State_of_a_newer_version_is_left_unchanged_and_players_are_asked_to_update()
     {
         byte[] kept = [];
         server.Restart(file =>
@@ -268,7 +279,7 @@ public sealed class FormerFormTests : IDisposable
     }
 
     [Fact]
-    public void A_server_writes_nothing_more_once_another_one_has_brought_the_state_into_a_newer_form()
+    public void An_older_server_stops_writing_once_a_newer_one_has_migrated_the_database()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         try
@@ -307,10 +318,10 @@ public sealed class FormerFormTests : IDisposable
         return text;
     }
 
-    /// <summary>Parts of his state as they were before there were numbers; nothing for one that there wasn't.</summary>
-    private void Keep(params (string Part, string? Text)[] parts) => Keep(0, parts);
+    /// <summary>Replaces parts of the player's saved state by JSON in the oldest format, which had no version number. Null removes a part.</summary>
+    private void SetState(params (string Part, string? Text)[] parts) => SetState(0, parts);
 
-    private void Keep(int version, params (string Part, string? Text)[] parts) => server.Restart(file =>
+    private void SetState(int version, params (string Part, string? Text)[] parts) => server.Restart(file =>
     {
         var now = player.ServerTime;
         (string Word, long Value)[] words =

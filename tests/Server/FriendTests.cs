@@ -2,9 +2,10 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What becomes of friendships while nobody looks, and what friends bring.</summary>
+/// <summary>Friend requests, which other players answer while the player is away, and the friend points that friends bring.</summary>
 public sealed class FriendTests : IDisposable
 {
+    /// <summary>Ids of players in OtherPlayer.txt, named for how they behave towards friend requests.</summary>
     private const string Friend = "700000001", Quick = "700000002", Popular = "700000004", Beleaguered = "700000008", Asking = "700000009",
         AskingToo = "700000012", Hesitant = "700000017", Dismissive = "700000019";
 
@@ -20,9 +21,9 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Who_asks_a_new_player_waits_for_him_but_one_of_them_not_for_long()
+    public void Friend_requests_to_a_new_player_wait_for_a_reply_but_one_of_them_is_soon_withdrawn()
     {
-        // Their patience begins when he first hears of them.
+        // The time until a sender withdraws the request starts when the player sees it for the first time.
         Skip(3600);
         Assert.Equal([Asking, AskingToo, Hesitant], List(FriendType.PendingFriendRequest));
         Assert.Equal(StatusCode.OK, Reply(Asking, isAccepted: true));
@@ -31,14 +32,16 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(StatusCode.OK, Reply(AskingToo, isAccepted: false));
         Assert.Equal(StatusCode.FriendRequestNotFound, Reply(AskingToo, isAccepted: true));
         Assert.Empty(List(FriendType.PendingFriendRequest));
-        Assert.Equal((FriendType.Friend, FriendType.NotFriend, FriendType.NotFriend), (TypeOf(Asking), TypeOf(Hesitant), TypeOf(AskingToo)));
+        Assert.Equal(FriendType.Friend, TypeOf(Asking));
+        Assert.Equal(FriendType.NotFriend, TypeOf(Hesitant));
+        Assert.Equal(FriendType.NotFriend, TypeOf(AskingToo));
         Assert.Equal(9, List(FriendType.Friend).Length);
         Assert.Equal(StatusCode.OK, player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = Asking }).StatusCode);
         Assert.DoesNotContain(Asking, List(FriendType.Friend));
     }
 
     [Fact]
-    public void A_request_is_answered_while_the_player_is_away_and_can_be_taken_back_only_before()
+    public void A_friend_request_is_answered_while_the_player_is_away_and_cannot_be_withdrawn_afterwards()
     {
         Assert.Equal((StatusCode.OK, FriendType.SendingFriendRequest), Ask(Quick));
         Assert.Equal((StatusCode.OK, FriendType.NotFriend), TakeBack(Quick));
@@ -49,19 +52,19 @@ public sealed class FriendTests : IDisposable
         Assert.Equal((StatusCode.FriendRequestNotFound, FriendType.Friend), TakeBack(Quick));
         Assert.Equal((StatusCode.FriendRequestNotFound, FriendType.NotFriend), TakeBack(Dismissive));
         Assert.Empty(List(FriendType.SendingFriendRequest));
-        // What counts for one counts everywhere.
+        // A new friend is also offered as a supporter for lives, and marked as a friend there.
         Assert.Contains(Quick,
             Enumerable.Range(0, 4).SelectMany(_ => player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew").SupporterList.ListData)
                 .Where(static helper => helper.IsFriend).Select(static helper => helper.PlayerId));
     }
 
     [Fact]
-    public void Whoever_can_not_become_a_friend_says_why()
+    public void A_refused_friend_request_returns_the_reason()
     {
         Assert.Equal((StatusCode.OtherFriendLimitReached, FriendType.NotFriend), Ask(Popular));
         Assert.Equal((StatusCode.OtherFriendApprovalLimitReached, FriendType.NotFriend), Ask(Beleaguered));
         Assert.Equal(StatusCode.NotFoundPlayerId, player.Call("friend/send-request-from-search", new SendFriendRequestStruct("12")).StatusCode);
-        // Whoever asks somebody who has asked him need not wait.
+        // If the other player has already sent a request, the two are friends at once.
         Assert.Equal((StatusCode.OK, FriendType.Friend), Ask(Asking));
 
         Ask(Quick);
@@ -77,7 +80,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void A_player_is_found_by_his_id_alone_and_shown_with_his_unit()
+    public void The_friend_search_finds_players_only_by_id_and_shows_their_unit()
     {
         foreach (var id in (string[])["", "  ", "Marzipan", player.Call<UserStruct>("user/user").PlayerId])
             Assert.Equal(StatusCode.NotFoundPlayerId, player.Call("friend/search", new SearchFriendStruct { PlayerId = id }).StatusCode);
@@ -92,12 +95,12 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Two_who_play_on_the_same_server_can_be_friends()
+    public void Two_real_players_on_the_same_server_can_become_friends()
     {
         var own = player.Call<UserStruct>("user/user").PlayerId;
         using var other = new TestPlayer(server).Begin();
         var id = other.Call<UserStruct>("user/user").PlayerId;
-        // Nobody knows him before he has a name.
+        // A player who has no name yet can't be found.
         Assert.Equal(StatusCode.NotFoundPlayerId, Search(id));
         Name(other, "Aki");
         Name(player, "Mori");
@@ -127,7 +130,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(StatusCode.OK, other.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = own }).StatusCode);
         Assert.Equal(FriendType.NotFriend, other.Last<OtherUserStruct>().FriendType);
 
-        // Whoever has no room for friends can't be asked.
+        // A player whose friend list is full can't get any requests.
         server.Running.Master.Of<UserRankMstStruct>()[0].MaxFriend = 9;
         other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = Asking, IsAccepted = true });
         Assert.Equal((StatusCode.OtherFriendLimitReached, FriendType.NotFriend), Ask(id));
@@ -140,7 +143,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_who_sings_with_the_favourite_brings_points_and_is_seen_to_be_there()
+    public void The_player_gets_friend_points_when_a_friend_plays_lives_with_their_favourite_card()
     {
         using var other = new TestPlayer(server).Begin();
         var (id, own) = (BecomeFriends(other), player.Call<UserStruct>("user/user").PlayerId);
@@ -161,13 +164,13 @@ public sealed class FriendTests : IDisposable
         var lastThere = long.Parse(player.Call("user/otheruser", new OtherUserStruct { PlayerId = id }).LastLoginAt);
         Assert.InRange(player.ServerTime - lastThere, 0, 600);
         var before = Points();
-        Assert.Equal((10, 1000), Come());
+        Assert.Equal(new(Lives: 10, Points: 1000), Come());
         Assert.Equal(before + 1000, Points());
-        Assert.Equal((0, 0), Come());
+        Assert.Equal(new(Lives: 0, Points: 0), Come());
     }
 
     [Fact]
-    public void A_friend_whose_state_is_damaged_is_passed_over_and_hears_it_himself()
+    public void A_friend_with_damaged_state_is_left_out_of_the_friend_list_and_gets_an_error_at_login()
     {
         using var other = new TestPlayer(server).Begin();
         var id = BecomeFriends(other);
@@ -184,7 +187,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Others_keep_to_the_rules_for_ranks_names_and_words() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
+    public void The_simulated_players_respect_the_limits_for_ranks_names_and_comments() => Assert.All(server.Running.Master.Of<OtherPlayer>(), static player =>
     {
         Assert.InRange(player.Rank, 1, ConstList.MAX_USER_RANK);
         Assert.InRange(player.Nickname.Length, 1, ConstList.NICKNAME_LENGTH_MAX);
@@ -192,31 +195,32 @@ public sealed class FriendTests : IDisposable
     });
 
     [Fact]
-    public void What_friends_have_earned_is_paid_once_and_told_until_the_player_has_heard_it()
+    public void Friend_points_are_paid_once_and_shown_again_until_a_reply_has_arrived()
     {
-        Assert.Equal((0, 0), Come(isLogin: false));
+        Assert.Equal(new(Lives: 0, Points: 0), Come(isLogin: false));
         Skip(86_400);
         var before = Points();
-        Assert.Equal((0, 0), Come(isLogin: false));
-        var (count, points) = Come();
-        Assert.InRange(count, 1, 10);
-        Assert.Equal((count * 100, before + points), (points, Points()));
+        Assert.Equal(new(Lives: 0, Points: 0), Come(isLogin: false));
+        var earned = Come();
+        Assert.InRange(earned.Lives, 1, 10);
+        Assert.Equal(earned.Lives * 100, earned.Points);
+        Assert.Equal(before + earned.Points, Points());
 
-        // The answer gets lost.
+        // As after a lost reply, the client logs in again. The next reply repeats the numbers, but nothing is paid again.
         player.LogIn();
-        Assert.Equal((count, points), Come());
-        Assert.Equal(before + points, Points());
+        Assert.Equal(earned, Come());
+        Assert.Equal(before + earned.Points, Points());
         Skip(5);
         player.Call<UserStruct>("user/user");
         player.LogIn();
-        Assert.Equal((0, 0), Come());
+        Assert.Equal(new(Lives: 0, Points: 0), Come());
 
         foreach (var name in new[] { Quick, Asking, AskingToo }) Ask(name);
-        // Three days are the most, and all of it is told when he returns.
+        // After a long absence, the player gets the points of three days at most, all with the first reply.
         Skip(30 * 86_400);
-        Assert.InRange(Come().Count, 21, 30);
+        Assert.InRange(Come().Lives, 21, 30);
         Skip(86_400);
-        Assert.InRange(Come().Count, 1, 13);
+        Assert.InRange(Come().Lives, 1, 13);
     }
 
     [Theory]
@@ -225,7 +229,7 @@ public sealed class FriendTests : IDisposable
     [InlineData("<b>123456789", "<b>1234567")]
     [InlineData("123456789\ud83c\udf1f", "123456789")]
     [InlineData(" \n ", "")]
-    public void Names_and_words_are_one_short_line(string written, string kept)
+    public void Names_and_comments_are_shortened_to_one_line_of_limited_length(string written, string kept)
     {
         player.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Before" });
         var name = kept.Length > 0 ? kept : "Before";
@@ -239,9 +243,9 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(ConstList.NICKNAME_LENGTH_MAX, player.Call<UserStruct>("user/user").Nickname.Length);
     }
 
-    /// <summary>The server's clock begins on the first of April.</summary>
+    /// <summary>The server's clock starts on the first of April.</summary>
     [Fact]
-    public void What_belongs_to_an_event_ends_with_its_month()
+    public void Event_medals_expire_at_the_end_of_the_month()
     {
         server.Running.Switches.Set("give 4 50");
         player.Call<UserStruct>("user/user");
@@ -256,13 +260,13 @@ public sealed class FriendTests : IDisposable
         Assert.DoesNotContain(player.Call<UserItemList>("item/collect").ListData, static item => item.ItemId == "4");
     }
 
-    private (int Count, int Points) Come(bool isLogin = true)
+    private Support Come(bool isLogin = true)
     {
         var home = player.Call<HomeStruct>("home/collect", new() { IsLogin = isLogin });
-        return (home.SupportCount, home.FriendPoint);
+        return new(home.SupportCount, home.FriendPoint);
     }
 
-    /// <returns>The other one's id.</returns>
+    /// <returns>The player ID of the new friend.</returns>
     private string BecomeFriends(TestPlayer other)
     {
         other.Call("profile/updatenickname", new UpdateUserNicknameStruct { Nickname = "Aki" });
@@ -291,4 +295,7 @@ public sealed class FriendTests : IDisposable
     private (StatusCode, FriendType) TakeBack(string id) =>
         (player.Call("friend/release-request-from-search", new ReleaseFriendRequestStruct { ReleasePlayerId = id }).StatusCode,
             player.Last<OtherUserStruct>().FriendType);
+
+    /// <summary>In how many lives friends have used the player's favourite card, and the friend points for that.</summary>
+    private sealed record Support(int Lives, int Points);
 }

@@ -5,7 +5,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What the server does whatever it is asked: content, switches, the log.</summary>
+/// <summary>What the server does besides its calls: downloads, simulated failures, accounts, and a damaged database.</summary>
 public sealed class HostTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -18,7 +18,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task It_tells_where_it_is_and_keeps_reports()
+    public async Task The_server_returns_its_addresses_and_stores_error_reports()
     {
         using var asked = await http.PostAsync(server.Running.EnvironmentUrl + "?build=&bin=googleplay", new FormUrlEncodedContent([]));
         var environment = Assert.Single(FieldJson.Read<EnvironmentsStruct>(await asked.Content.ReadAsByteArrayAsync())!.Environments);
@@ -31,7 +31,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Content_is_handed_out_as_it_lies_there_and_nothing_beside_it()
+    public async Task Only_content_files_can_be_downloaded_and_downloads_can_be_made_to_fail()
     {
         var folder = Directory.CreateDirectory(Path.Combine(server.Downloads, "Pack/Android")).FullName;
         await File.WriteAllTextAsync(Path.Combine(folder, "index_0.1.0"), "0123456789");
@@ -62,7 +62,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void Any_call_can_be_made_to_fail()
+    public void A_simulated_error_replaces_the_reply_and_the_call_is_not_executed()
     {
         using var player = new TestPlayer(server).Begin();
         server.Running.Switches.Set("error 1001 card/");
@@ -80,7 +80,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void Its_clock_is_the_clients_until_it_is_put_forward()
+    public void The_servers_clock_is_the_clients_clock_until_a_skip_moves_it_forward()
     {
         using var player = new TestPlayer(server).Begin();
         Assert.Equal(server.Clock.GetUtcNow().ToUnixTimeSeconds(), player.ServerTime);
@@ -90,7 +90,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public void Accounts_outlive_the_server_and_open_to_nobody_else()
+    public void Accounts_survive_a_server_restart_and_need_a_login()
     {
         using var first = new TestPlayer(server).Begin();
         using var second = new TestPlayer(server).Begin();
@@ -103,11 +103,12 @@ public sealed class HostTests : IDisposable
         Assert.Throws<InvalidOperationException>(stranger.LogIn);
     }
 
+    /// <param name="place">Where the file is overwritten; -1 cuts it in half, and -2 puts a folder in its place.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(-1)]
     [InlineData(-2)]
-    public void Players_begin_anew_when_their_state_is_damaged_and_it_is_set_aside(int place)
+    public void A_damaged_database_is_set_aside_and_its_players_begin_anew(int place)
     {
         using var player = new TestPlayer(server).Begin();
         var file = "";
@@ -142,7 +143,7 @@ public sealed class HostTests : IDisposable
     [InlineData("session/%", "1004", 0)]
     [InlineData("accounts", "", 0)]
     [InlineData("accounts newest/%", "", 0)]
-    public void One_damaged_document_costs_its_owner_alone_and_stays(string damaged, string code, int lost)
+    public void A_damaged_document_affects_only_its_own_player_and_is_kept_in_the_database(string damaged, string code, int lost)
     {
         using var victim = new TestPlayer(server).Begin();
         victim.Call<UserCardList>("card/collect");
@@ -175,10 +176,11 @@ public sealed class HostTests : IDisposable
     [InlineData(8, true)]
     [InlineData(5, false)]
     [InlineData(11, false)]
-    public void Only_a_disk_without_room_is_called_one(int code, bool isFull) => Assert.Equal(isFull, Database.IsOfStorage(new SqliteException("", code)));
+    public void Only_database_errors_of_a_full_or_read_only_disk_count_as_a_full_disk(int code, bool isFull) =>
+        Assert.Equal(isFull, Database.IsOfStorage(new SqliteException("", code)));
 
     [Fact]
-    public async Task Who_could_not_keep_anything_tries_anew_when_asked_again()
+    public async Task A_server_that_could_not_open_its_database_tries_again_at_the_next_request()
     {
         server.Restart(file =>
         {
@@ -199,7 +201,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Only_a_server_for_developers_takes_their_word_for_who_they_are()
+    public async Task Only_a_developers_server_accepts_a_user_id_without_a_login()
     {
         var user = new APIStruct();
         user.SetStruct(new UserStruct());
@@ -220,7 +222,7 @@ public sealed class HostTests : IDisposable
         }
     }
 
-    /// <summary>He is asked for his name next.</summary>
+    /// <summary>Expects a player without any progress, who is asked for a name next.</summary>
     private static void ExpectNewcomer(TestPlayer player)
     {
         player.Call<EmptyStruct>("data/update");

@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Server;
 
-/// <summary>An account goes to another device, and nobody loses his.</summary>
+/// <summary>Moves an account to another device by a transfer code and a password.</summary>
 public sealed class LinkageTests : IDisposable
 {
     private const string Password = "secret melody";
@@ -24,16 +24,19 @@ public sealed class LinkageTests : IDisposable
     }
 
     [Fact]
-    public void A_code_opens_only_with_all_its_parts_and_a_new_one_ends_it()
+    public void A_transfer_code_needs_id_token_and_password_and_expires_when_a_new_one_is_issued()
     {
         var code = Publish();
         Assert.Equal("", code.Password);
         Assert.DoesNotContain('_', code.LinkageId + code.Token);
         var read = Read(code);
         Assert.Equal((StatusCode.OK, owner.Call<UserStruct>("user/user").PlayerId), (read.StatusCode, read.Source.UserId));
-        Assert.Equal((other.Call<UserStruct>("user/user").PlayerId, 1, other.Call<UserCardList>("card/collect").Count, ConstList.CARD_LIST_MAX_QUANTITY),
-            (read.Current.UserId, read.Current.Rank, read.Current.CardQuantity, read.Current.CardCapacity));
-        Assert.Equal((0, other.Call<UserMoneyStruct>("user/usermoney").FreeStone), (read.Current.PaidStarQuantity, read.Current.TotalStarQuantity));
+        Assert.Equal(other.Call<UserStruct>("user/user").PlayerId, read.Current.UserId);
+        Assert.Equal(1, read.Current.Rank);
+        Assert.Equal(other.Call<UserCardList>("card/collect").Count, read.Current.CardQuantity);
+        Assert.Equal(ConstList.CARD_LIST_MAX_QUANTITY, read.Current.CardCapacity);
+        Assert.Equal(0, read.Current.PaidStarQuantity);
+        Assert.Equal(other.Call<UserMoneyStruct>("user/usermoney").FreeStone, read.Current.TotalStarQuantity);
 
         AssertRefused(new() { LinkageId = code.LinkageId, Token = code.Token }, "secret malody");
         AssertRefused(new() { LinkageId = code.LinkageId, Token = code.LinkageId }, Password);
@@ -44,7 +47,7 @@ public sealed class LinkageTests : IDisposable
     }
 
     [Fact]
-    public void Who_guesses_passwords_ends_the_code_and_nothing_else()
+    public void A_transfer_code_expires_after_five_wrong_passwords()
     {
         var code = Publish();
         for (var guess = 1; guess <= 4; guess++) Assert.Equal(StatusCode.Error, Read(code, $"guess {guess}").StatusCode);
@@ -56,18 +59,18 @@ public sealed class LinkageTests : IDisposable
     }
 
     [Fact]
-    public void A_code_works_until_somebody_has_logged_in_with_what_it_brought()
+    public void A_transfer_code_can_be_used_again_until_the_new_device_has_logged_in()
     {
         var code = Publish();
         var source = Read(code).Source.UserId;
         var lost = Select(code, source);
         var login = Select(code, source);
         Assert.NotEqual(lost.GuestId, login.GuestId);
-        // Nobody has lost anything yet.
+        // Until the other device logs in to the new account, it keeps its own one.
         var before = other.UserId;
         Assert.Equal(before, other.LogIn().UserId);
 
-        // Who steals the server's disk can do nothing with it.
+        // The database contains no secret as plain text, so a stolen copy of it opens no account.
         server.Restart(file =>
         {
             var kept = File.ReadAllText(file);
@@ -78,30 +81,32 @@ public sealed class LinkageTests : IDisposable
         other.LogIn(login.GuestId, login.AuthToken);
         Assert.Equal(owner.UserId, other.UserId);
         AssertRefused(code, Password);
-        // The old device has its login still, but only one of them can play.
+        // The old device still has its login, but only the device that has logged in last can play.
         Assert.Equal("1004", owner.Refused<UserStruct>("user/user").ErrorCode);
         owner.LogIn().Call<UserStruct>("user/user");
         Assert.Equal("1004", other.Refused<UserStruct>("user/user").ErrorCode);
     }
 
     [Fact]
-    public void Who_keeps_his_present_account_gets_no_login_and_nobody_gets_a_strangers()
+    public void Keeping_the_current_account_returns_no_login_and_a_strangers_account_is_refused()
     {
         var code = Publish();
         var kept = Select(code, Read(code).Current.UserId);
-        Assert.Equal((StatusCode.OK, "", ""), (kept.StatusCode, kept.GuestId, kept.AuthToken));
+        Assert.Equal(StatusCode.OK, kept.StatusCode);
+        Assert.Equal("", kept.GuestId);
+        Assert.Equal("", kept.AuthToken);
         using var stranger = new TestPlayer(server).Begin();
         var refused = Select(code, stranger.Call<UserStruct>("user/user").PlayerId);
         Assert.Equal((StatusCode.Error, ""), (refused.StatusCode, refused.GuestId));
     }
 
     [Fact]
-    public void Only_its_own_token_opens_an_account()
+    public void A_login_works_only_with_the_exact_token_that_was_issued_for_it()
     {
         var code = Publish();
         var (first, second) = (Select(code, ownerId), Select(code, ownerId));
         string[] wrong = ["", second.AuthToken, first.AuthToken[1..], first.AuthToken.ToUpperInvariant(), new('0', first.AuthToken.Length)];
-        // A login that is refused brings nothing to go on with.
+        // After a refused login, LogIn throws an exception, because the reply contains no session.
         Assert.DoesNotContain(wrong, token => Record.Exception(() => other.LogIn(first.GuestId, token)) is null);
         Assert.Equal(owner.UserId, other.LogIn(first.GuestId, first.AuthToken).UserId);
     }
@@ -123,7 +128,9 @@ public sealed class LinkageTests : IDisposable
     private void AssertRefused(DataLinkageCreateStruct code, string password)
     {
         var read = Read(code, password);
-        Assert.Equal((StatusCode.Error, "", ""), (read.StatusCode, read.Source.UserId, read.Current.UserId));
+        Assert.Equal(StatusCode.Error, read.StatusCode);
+        Assert.Equal("", read.Source.UserId);
+        Assert.Equal("", read.Current.UserId);
         var selected = Select(code, ownerId, password);
         Assert.Equal((StatusCode.Error, ""), (selected.StatusCode, selected.GuestId));
     }

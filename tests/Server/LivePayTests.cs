@@ -2,13 +2,13 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What a song pays.</summary>
+/// <summary>What the player gets for a live.</summary>
 public sealed class LivePayTests : IDisposable
 {
-    /// <summary>One of the event, and one that has nothing to do with it.</summary>
+    /// <summary>Ids of a song of the current event, and of one that doesn't belong to it.</summary>
     private const string EventSong = "6100000011", OtherSong = "6100000031";
 
-    /// <summary>Brings as many things again.</summary>
+    /// <summary>Id of an item that doubles the items that a live gives.</summary>
     private const string Bag = "16";
 
     private readonly TestServer server = new();
@@ -25,16 +25,16 @@ public sealed class LivePayTests : IDisposable
     }
 
     [Fact]
-    public void Players_own_what_they_are_told_and_get_each_reward_of_an_event_once()
+    public void Players_get_exactly_the_goods_that_a_live_result_shows_and_each_event_reward_once()
     {
         List<int> rewards = [];
         var presents = Drinks();
         for (var song = 0; song < 4; song++)
         {
             var before = Owned();
-            var told = Told(Sing(boost: LiveBoostType.ThreeBoost));
+            var shown = GoodsShownIn(Sing(boost: LiveBoostType.ThreeBoost));
             rewards.AddRange(player.Last<EventEarnRewardStruct>().EventRewardList!.ListData.Select(static reward => reward.RewardId));
-            Assert.Equal(Sum([.. before, .. told]), Sum(Owned()));
+            Assert.Equal(Sum([.. before, .. shown]), Sum(Owned()));
         }
         Assert.Equal(rewards.Distinct(), rewards);
         Assert.InRange(rewards.Count, 2, 10);
@@ -42,7 +42,7 @@ public sealed class LivePayTests : IDisposable
         Assert.NotEmpty(drinks);
         Assert.Equal([.. presents, .. drinks], Drinks());
 
-        // The newest comes first.
+        // The present box lists the newest present first.
         List<string> Drinks() => [.. player.Call<PresentBoxStruct>("present/collect").PresentList.ListData.Select(static present => present.PresentGoods.Id)
             .Where(id => Master.Of<Item>().Find(id) is { Category: ItemCategory.Stmina }).Reverse()];
     }
@@ -52,7 +52,7 @@ public sealed class LivePayTests : IDisposable
     [InlineData(LiveBoostType.ThreeBoost, "", 3, 3)]
     [InlineData(LiveBoostType.None, Bag, 1, 2)]
     [InlineData(LiveBoostType.TwoBoost, Bag, 2, 4)]
-    public void A_boost_brings_more_of_everything_and_an_item_more_things(LiveBoostType boost, string item, int times, int timesThings)
+    public void A_boost_multiplies_all_that_a_live_gives_and_a_bag_doubles_its_items(LiveBoostType boost, string item, int times, int timesThings)
     {
         var plain = Paid(Sing());
         Assert.Equal(plain.ConvertAll(pay => (pay.What, pay.Count * (pay.What.StartsWith("thing") ? timesThings : times))),
@@ -69,7 +69,7 @@ public sealed class LivePayTests : IDisposable
     [Theory]
     [InlineData(EventSong)]
     [InlineData(OtherSong)]
-    public void Things_come_to_who_has_their_rank_in_their_songs_and_gold_and_points_grow_with_each(string song)
+    public void A_lives_items_depend_on_song_and_rank_and_each_rank_gives_more_gold_and_event_points(string song)
     {
         var (attribute, eventId) = (Master.Of<Music>()[Master.Of<Playmusic>()[song].MusicId].Attribute, Master.Of<EventMusic>().Find(song)?.EventId ?? "");
         var (gold, points) = (0, 0);
@@ -91,7 +91,7 @@ public sealed class LivePayTests : IDisposable
     }
 
     [Fact]
-    public void The_cards_of_an_event_add_the_points_that_their_unit_promises()
+    public void Event_cards_add_as_many_event_points_as_the_bonus_shown_for_their_unit()
     {
         server.Running.Switches.Set($"give {Master.Of<EventCard>()[0].CardId} 1");
         player.Call("deck/edit",
@@ -100,11 +100,11 @@ public sealed class LivePayTests : IDisposable
         Sing();
         var earned = player.Last<EventEarnRewardStruct>();
         Assert.True(promised > 0 && earned.EffectPoint == earned.BasePoint * promised / 10_000,
-            $"{earned.EffectPoint} of {earned.BasePoint} points came on top for {promised / 100} %.");
+            $"The bonus was {earned.EffectPoint} on {earned.BasePoint} points, but the unit shows {promised / 100} %.");
     }
 
     [Fact]
-    public void Only_who_has_offered_his_help_comes_along_and_a_friend_brings_more_than_a_stranger()
+    public void Only_listed_supporters_can_be_chosen_and_friends_give_more_friend_points_than_strangers()
     {
         var old = Offers();
         var offers = Offers();
@@ -130,16 +130,16 @@ public sealed class LivePayTests : IDisposable
     }
 
     [Fact]
-    public void A_song_brings_everybody_nearer_once_however_often_she_is_in_the_unit_and_its_leader_most()
+    public void A_live_raises_each_idols_friendship_only_once_even_with_two_cards_and_doubly_for_the_leader()
     {
-        // Idols 1 and 2 come twice, in place of 3 and 4.
+        // Puts a second card of the idols 1 and 2 into the unit, in place of the idols 3 and 4.
         var cards = player.Call<UserCardList>("card/collect").ListData;
         foreach (var (slot, idol) in new[] { (3, "1"), (4, "2") })
             player.Call("deck/edit",
                 new UserDeckEditStruct { DeckIndex = 1, SlotIndex = slot, UserCardId = cards.FindLast(card => card.CharacterId == idol)!.UserCardId });
         for (var song = 0; song < 2; song++) Sing();
         Assert.Equal([4, 2, 0, 0, 2, 2], Nearness());
-        // Nobody comes nearer than that.
+        // Makes 4 the highest number of friendship points that an idol can have.
         foreach (var level in Master.Of<IntimacyLevelMstStruct>().Skip(1)) level.Intimacy = 4;
         Sing();
         Assert.Equal([4, 3, 0, 0, 3, 3], Nearness());
@@ -152,16 +152,18 @@ public sealed class LivePayTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_learns_more_than_the_highest_rank_takes()
+    public void Experience_stops_at_what_the_highest_player_rank_needs()
     {
         var all = Sing().Exp;
         foreach (var rank in Master.Of<UserRankMstStruct>().Skip(1)) rank.Exp = all + 1;
-        Assert.Equal([1, 0, all + 1], [Sing().Exp, Sing().Exp, player.Call<UserParameterStruct>("user/userparameter").Exp]);
+        Assert.Equal(1, Sing().Exp);
+        Assert.Equal(0, Sing().Exp);
+        Assert.Equal(all + 1, player.Call<UserParameterStruct>("user/userparameter").Exp);
     }
 
     private LiveFinishStruct Sing(string song = EventSong, RankType rank = RankType.S, LiveBoostType boost = LiveBoostType.None, string item = "")
     {
-        // Stamina is never short.
+        // Gives lemonade, so that the stamina is always enough for the live.
         server.Running.Switches.Set("give 6 1");
         if (item.Length > 0) server.Running.Switches.Set($"give {item} 1");
         player.Call("live/livestartstructnew",
@@ -170,8 +172,8 @@ public sealed class LivePayTests : IDisposable
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, score, 40));
     }
 
-    /// <summary>All that a song has brought him, without the drinks: they wait among his presents.</summary>
-    private List<(string Id, int Count)> Told(LiveFinishStruct result) =>
+    /// <summary>Returns all goods that the result of a live shows, except lemonade: it is put into the present box.</summary>
+    private List<(string Id, int Count)> GoodsShownIn(LiveFinishStruct result) =>
     [
         ("105", result.Gold), ("106", result.FriendPoint),
         .. result.Items!.ListData.Select(static item => (item.Icon, item.Quantity)),

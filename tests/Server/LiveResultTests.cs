@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What the server makes of a song.</summary>
+/// <summary>The server's result of a live.</summary>
 public sealed class LiveResultTests : IDisposable
 {
     private const string Cake = "10";
@@ -14,7 +14,7 @@ public sealed class LiveResultTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void Every_combo_that_brings_something_can_be_sung_in_every_song()
+    public void Every_songs_combo_missions_need_at_most_nine_tenths_of_its_notes()
     {
         using var player = new TestPlayer(server).Begin();
         foreach (var song in player.Call<SelectMusicList>("music/selectmusiclistnew").ListData.SelectMany(static music => music.PlaymusicList.ListData))
@@ -23,24 +23,27 @@ public sealed class LiveResultTests : IDisposable
     }
 
     [Fact]
-    public void A_song_counts_once_by_its_start_and_new_missions_pay_once()
+    public void A_live_has_only_one_result_and_each_mission_of_a_song_pays_only_once()
     {
         using var player = new TestPlayer(server).Begin();
         var good = LiveCalls.RanksOf(server.Running.Master.Of<Playmusic>()[Song], server.Running.Master).Single(static rank => rank.Rank == RankType.B).Score;
         var stones = player.Call<UserMoneyStruct>("user/usermoney").FreeStone;
         player.Refused("live/livefinishstructnew", Played(good));
         var first = Sing(player, Played(good), LiveBoostType.TwoBoost);
-        Assert.Equal((0, 0, 100, 10), (first.PreHighScore, first.PreAttainsCount, first.Exp, first.FriendPoint));
+        Assert.Equal(new { PreHighScore = 0, PreAttainsCount = 0, Exp = 100, FriendPoint = 10 },
+            new { first.PreHighScore, first.PreAttainsCount, first.Exp, first.FriendPoint });
         player.Refused("live/livefinishstructnew", Played(good));
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
 
-        // Worse, and the same missions as before.
+        // The score is lower, and the same missions of the song are completed as before.
         var second = Sing(player, Played(good / 2), LiveBoostType.None);
-        Assert.Equal((good, 1, 50, 5), (second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint));
+        Assert.Equal(new { PreHighScore = good, PreAttainsCount = 1, Exp = 50, FriendPoint = 5 },
+            new { second.PreHighScore, second.PreAttainsCount, second.Exp, second.FriendPoint });
         Assert.Equal(stones + 5, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
         var record = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData
             .SelectMany(static music => music.PlaymusicList.ListData).First(song => song.PlaymusicId == Song).UserPlaymusicRecord;
-        Assert.Equal((good, 2, RankType.B, PlaymusicClearType.Clear), (record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType));
+        Assert.Equal(new { MaxScore = good, AttainsCount = 2, ScoreRank = RankType.B, ClearType = PlaymusicClearType.Clear },
+            new { record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType });
     }
 
     [Theory]
@@ -49,12 +52,12 @@ public sealed class LiveResultTests : IDisposable
     [InlineData(99, 1, 0, false, PlaymusicClearType.FullCombo)]
     [InlineData(99, 1, 0, true, PlaymusicClearType.Clear)]
     [InlineData(0, 0, 100, false, PlaymusicClearType.Clear)]
-    public void Whoever_plays_to_the_end_has_cleared_the_song(int perfect, int good, int miss, bool isAuto, PlaymusicClearType expected)
+    public void A_finished_live_is_cleared_and_is_a_full_combo_without_misses(int perfect, int good, int miss, bool isAuto, PlaymusicClearType expected)
     {
         using var player = new TestPlayer(server).Begin();
         var result = Sing(player, new(perfect, 0, good, miss, 0, 0), LiveBoostType.None, isAuto);
         Assert.Equal((expected, RankType.None), (result.ClearType, result.Rank));
-        // Whatever the client reads is there, if only empty.
+        // The client reads these fields in every result, so they must be there even if they are empty.
         Assert.True(result is { Items: not null, UnLockMusicList: not null, UnLockMainScenario.ScenarioId: "", RankUp: { UnLockMusicList: not null, UnLockScenarioList: not null }, Supporter.PlayerId: "" });
     }
 
@@ -83,25 +86,25 @@ public sealed class LiveResultTests : IDisposable
     }
 
     [Fact]
-    public void A_start_whose_answer_was_lost_costs_nothing_and_one_that_was_left_does()
+    public void A_live_whose_start_reply_was_lost_costs_nothing_but_an_abandoned_live_does()
     {
         using var player = new TestPlayer(server).Begin();
-        var (stamina, cakes) = Owned();
+        var before = Owned();
         Start();
         player.Call<EmptyStruct>("data/update");
-        Assert.Equal((stamina, cakes), Owned());
+        Assert.Equal(before, Owned());
         player.Refused("live/livefinishstructnew", Played(110_000));
         Start();
         player.Call("event/collectEventMusic", new EventMusicList());
         player.Call<EmptyStruct>("data/update");
-        Assert.Equal((stamina - 5, cakes - 1), Owned());
+        Assert.Equal(new(before.Stamina - 5, before.Cakes - 1), Owned());
 
         void Start() =>
             player.Call("live/livestartstructnew",
                 new LiveStartStruct(Song, new(1), new() { ListData = [new() { ItemId = Cake }] }, isAuto: false, LiveBoostType.None));
 
-        (int, int) Owned() =>
-            (player.Call<UserParameterStruct>("user/userparameter").Stamina,
+        Belongings Owned() =>
+            new(player.Call<UserParameterStruct>("user/userparameter").Stamina,
                 player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Cake)?.Quantity ?? 0);
     }
 
@@ -112,4 +115,6 @@ public sealed class LiveResultTests : IDisposable
         player.Call("live/livestartstructnew", new LiveStartStruct(Song, new(1), new(), isAuto, boost));
         return player.Call("live/livefinishstructnew", played);
     }
+
+    private sealed record Belongings(int Stamina, int Cakes);
 }

@@ -14,7 +14,7 @@ public sealed class MasterCheckTests : IDisposable
         Write("Letter", "LetterId | CharacterId | Sender | Words\n1 | 2 | Mika | Hello");
         foreach (var name in (string[])["Card", "Item"])
             File.Copy(Path.Combine(Desktop.ProgramFolders.Content, "Server", name + ".txt"), Path.Combine(folder, name + ".txt"));
-        // What cards can do, and how they come, is no part of this.
+        // Keeps only the header of the card table, because its rows refer to tables that don't exist here.
         File.WriteAllText(Path.Combine(folder, "Card.txt"),
             File.ReadAllText(Path.Combine(folder, "Card.txt")).Split('\n').First(static line => line.StartsWith("CardId")));
         Write("Players/rich", "Growth.Exp = 4");
@@ -43,7 +43,7 @@ public sealed class MasterCheckTests : IDisposable
     [InlineData("Announcement", "AnnouncementId | Type | Period\n1 | Event | 02-30..04", "(2): Period: '02-30..04' is no period.")]
     [InlineData("Leter", "LetterId\n", "(1): There is no class 'Leter' for these rows; did you mean 'Letter'?")]
     [InlineData("Players/rich", "Growth.Exp = 4\nGrowth.Xp = 1", "(2): Growth has no field 'Xp'; did you mean 'Exp'?")]
-    public void A_mistake_is_told_with_its_place_and_mend(string name, string text, string message)
+    public void A_mistake_in_a_table_is_reported_with_its_line_and_how_to_correct_it(string name, string text, string message)
     {
         Assert.Empty(MasterCheck.Find(folder));
         Write(name, text);
@@ -51,7 +51,7 @@ public sealed class MasterCheckTests : IDisposable
     }
 
     [Fact]
-    public void All_mistakes_are_told_at_once()
+    public void All_mistakes_in_all_tables_are_reported_at_once()
     {
         Write("Idol", "CharacterId | Kana | Birthday\n1\n2");
         Write("Offer", "OfferId | Type | Idols | Story | Goods\n1 | 5x | 9 | |\n2 | 7x | 9 | |");

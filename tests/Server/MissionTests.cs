@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What there is to do, and what it brings.</summary>
+/// <summary>Missions: what players have to do, and the rewards.</summary>
 public sealed class MissionTests : IDisposable
 {
     private const int Day = 86_400;
@@ -19,11 +19,12 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void What_a_player_has_achieved_is_his_once_and_begins_anew_on_monday()
+    public void A_weekly_mission_gives_its_reward_once_and_restarts_on_Monday()
     {
         var week = Weekly();
         var songs = week.MissionList.ListData[0].NeedCount;
-        Assert.Equal(($"Sing {songs} songs", 0), (Text(week.MissionList.ListData[0]), week.MissionList.ListData[0].Count));
+        Assert.Equal($"Sing {songs} songs", Text(week.MissionList.ListData[0]));
+        Assert.Equal(0, week.MissionList.ListData[0].Count);
         Assert.Equal(StatusCode.Error, Receive(week.MissionList.ListData[0]));
         Sing(songs);
         Assert.Equal(1, player.NoticesOf(MenuType.Mission));
@@ -31,10 +32,10 @@ public sealed class MissionTests : IDisposable
         var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
         Assert.Equal(StatusCode.OK, Receive(song));
         Assert.Equal(gold + song.Present.PresentGoodsList.ListData[0].Quantity, player.Last<UserMoneyStruct>().Gold);
-        // The answer was lost, and he tries again.
+        // The client repeats the request, as after a lost reply.
         Assert.Equal(StatusCode.Error, Receive(song));
-        Assert.Equal((0, true),
-            (player.NoticesOf(MenuType.Mission), Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived));
+        Assert.Equal(0, player.NoticesOf(MenuType.Mission));
+        Assert.True(Weekly().MissionList.ListData.Find(mission => mission.MissionId == song.MissionId)!.IsReceived);
 
         var end = long.Parse(song.ExpireDate);
         Assert.Equal("Sunday 23:59", $"{DateTime.UnixEpoch.AddSeconds(end):dddd HH:mm}");
@@ -42,14 +43,14 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(song.MissionId, Weekly().MissionList.ListData.Find(static mission => mission.IsReceived)!.MissionId);
         server.Running.Switches.Set("skip 1");
         Sing(songs);
-        // He still looks at last week's.
+        // The client still shows the missions of last week, whose rewards can't be received any more.
         Assert.Equal(StatusCode.Error, Receive(song));
         Assert.Equal(StatusCode.Error, ReceiveAll(week));
         Assert.Equal(StatusCode.OK, ReceiveAll(Weekly()));
     }
 
     [Fact]
-    public void Each_week_pays_once_whatever_the_clock_has_shown_between()
+    public void A_weekly_mission_pays_once_per_week_even_if_the_clock_was_ahead_in_between()
     {
         server.Running.Switches.Set($"skip {14 * Day}");
         player.LogIn();
@@ -58,7 +59,8 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
         server.Running.Switches.Set($"skip -{14 * Day}");
         player.LogIn();
-        Assert.All(Weekly().MissionList.ListData, static mission => Assert.Equal((0, false), (mission.Count, mission.IsReceived)));
+        Assert.All(Weekly().MissionList.ListData,
+            static mission => Assert.Equal(new { Count = 0, IsReceived = false }, new { mission.Count, mission.IsReceived }));
         Sing(songs);
         Assert.Equal(StatusCode.OK, Receive(Weekly().MissionList.ListData[0]));
         server.Running.Switches.Set($"skip {14 * Day}");
@@ -66,14 +68,17 @@ public sealed class MissionTests : IDisposable
         Assert.Equal(songs + 1, Assert.Single(Weekly().MissionList.ListData, static mission => mission.IsReceived).Count);
     }
 
-    /// <summary>The server's clock begins on Wednesday, the first of April 2026. The one of the very first visit may have been wrong.</summary>
+    /// <summary>The server's clock starts on Wednesday, the first of April 2026.</summary>
+    /// <param name="first">How many days later the player starts.</param>
+    /// <param name="wrong">By how many days the clock is ahead at the player's very first visit.</param>
+    /// <param name="goals">On how many days the two weekly missions and the monthly one ask the player to visit.</param>
     [Theory]
     [InlineData(0, 0, "3 5 20")]
     [InlineData(24, 0, "2 2 6")]
     [InlineData(0, -9000, "3 5 20")]
     [InlineData(0, 365, "3 5 20")]
     [InlineData(24, -3, "3 3 7")]
-    public void Nobody_is_asked_for_days_that_were_over_before_he_came(int first, int wrong, string goals)
+    public void Missions_that_count_visits_ask_new_players_only_for_the_remaining_days(int first, int wrong, string goals)
     {
         Skip(first + wrong);
         using var newcomer = new TestPlayer(server).Begin();
@@ -89,7 +94,7 @@ public sealed class MissionTests : IDisposable
         }
         while (DateTime.UnixEpoch.AddSeconds(newcomer.ServerTime).DayOfWeek != DayOfWeek.Sunday);
         Assert.All(visits.SkipLast(1), static mission => Assert.True(mission.IsWaiting));
-        // He is no newcomer any more, and has missed Monday.
+        // In the second week the player isn't new any more, so the missions ask for all visits although Monday was missed.
         Skip(1);
         Assert.Equal([3, 6], Come().SkipLast(1).Select(static mission => mission.NeedCount));
 
@@ -105,7 +110,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void The_last_of_a_group_brings_what_there_is_for_all()
+    public void Receiving_the_last_reward_of_a_mission_group_also_gives_the_groups_reward()
     {
         server.Running.Switches.Set("player diligent");
         player.LogIn();
@@ -125,7 +130,7 @@ public sealed class MissionTests : IDisposable
     [InlineData("normal")]
     [InlineData("drop mission/receivepresent")]
     [InlineData("lose mission/receivepresent")]
-    public void A_missions_drink_waits_in_the_present_box_once_whatever_becomes_of_the_answer(string fault)
+    public void Lemonade_from_a_mission_is_put_into_the_present_box_once_even_if_the_reply_is_lost(string fault)
     {
         server.Running.Switches.Set("player diligent");
         player.LogIn();
@@ -137,7 +142,8 @@ public sealed class MissionTests : IDisposable
         server.Running.Switches.Set("normal");
         player.LogIn();
         for (var tap = 0; tap < 2; tap++) Receive(mission);
-        Assert.Equal((stamina, drinks + 1), (Stamina(), Drinks()));
+        Assert.Equal(stamina, Stamina());
+        Assert.Equal(drinks + 1, Drinks());
 
         int Stamina() => player.Call<UserParameterStruct>("user/userparameter").Stamina;
 
@@ -146,14 +152,14 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void The_last_panel_opens_its_song_and_home_hears_of_it()
+    public void Completing_all_panel_missions_unlocks_their_song_and_is_reported_to_the_home_screen()
     {
         server.Running.Switches.Set("player diligent");
         player.LogIn();
         Assert.Single(Locked(), static text => text.Contains("First Steps"));
         var panels = Panels();
-        Assert.Equal((server.Running.Master.Of<Mission>().Count(static mission => mission.MissionGroup == MissionGroup.Beginner), "Paper Crown Riot"),
-            (panels.MissionList.Count, TextOf(panels.PresentText)));
+        Assert.Equal(server.Running.Master.Of<Mission>().Count(static mission => mission.MissionGroup == MissionGroup.Beginner), panels.MissionList.Count);
+        Assert.Equal("Paper Crown Riot", TextOf(panels.PresentText));
         Assert.DoesNotContain(panels.MissionList.ListData, static mission => mission.SceneType is MissionSceneType.None or MissionSceneType.Offer);
         foreach (var mission in panels.MissionList.ListData)
         {
@@ -166,7 +172,7 @@ public sealed class MissionTests : IDisposable
     }
 
     [Fact]
-    public void Missions_give_no_cards_and_each_leads_somewhere()
+    public void Every_mission_has_a_text_a_screen_to_open_and_a_reward_without_cards()
     {
         var top = player.Call<MissionTopStruct>("mission/collect");
         foreach (var mission in new[] { top.MainMission!, top.WeeklyMission!, top.SpecialMission! }.SelectMany(static group => group.MissionList.ListData)

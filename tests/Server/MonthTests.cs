@@ -3,7 +3,7 @@ using Judgement = Tivane.LivePlayerParameter.InsideResultType;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What the amounts of the tables come to for somebody who plays on.</summary>
+/// <summary>Simulates weeks of play, to check whether the amounts in the tables are balanced.</summary>
 public sealed class MonthTests : IDisposable
 {
     private const int Day = 86_400;
@@ -12,7 +12,7 @@ public sealed class MonthTests : IDisposable
     private readonly TestServer server = new();
     private readonly TestPlayer player;
 
-    /// <summary>The units with which he was on stage today. Each had another helper.</summary>
+    /// <summary>The units that the player has used today, each with another supporter.</summary>
     private readonly List<LiveStartStruct> units = [];
 
     public MonthTests() => player = new TestPlayer(server).Begin();
@@ -23,9 +23,12 @@ public sealed class MonthTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>Ten songs a day, at the difficulty that suits him; he takes what he gets, draws with it, and trains who sings.</summary>
+    /// <summary>
+    /// Each day the player uses up the stamina in lives of a suitable difficulty, receives all presents and rewards, draws cards, and trains the
+    /// strongest ones.
+    /// </summary>
     [Fact]
-    public void A_month_is_not_over_in_its_first_week_and_its_songs_know_all_ranks()
+    public void A_month_of_daily_play_does_not_run_out_of_rewards_and_reaches_every_song_rank()
     {
         var (ranks, lastRewardOn, kinds) = (new HashSet<RankType>(), 0, 0);
         for (var day = 1; day <= 30; day++)
@@ -55,26 +58,26 @@ public sealed class MonthTests : IDisposable
                     Assert.Contains(player.Call<MainScenarioList>("scenario/collect").ListData, static story => !story.IsUnlocked);
                     Assert.Contains(player.Last<SideScenarioList>().ListData, static story => !story.IsUnlocked);
                     Assert.Contains(missions.SpecialMission!.MissionList.ListData, static mission => !mission.IsReceived);
-                    Assert.True(EventPoints().Rank > 1, "Nobody earns anything in the event but him.");
+                    Assert.True(EventPoints().Rank > 1, "The player is first in the event's ranking: the other players earn too few points.");
                 }
                 Assert.InRange(kinds, 1, server.Running.Master.Of<Card>().Count() - 1);
             }
             server.Running.Switches.Set($"skip {Day}");
         }
         Assert.Equal([RankType.C, RankType.B, RankType.A, RankType.S], ranks.Where(static rank => rank != RankType.None).Order());
-        Assert.True(lastRewardOn is 0 or > 20, $"All rewards of the event were there on day {lastRewardOn}.");
+        Assert.True(lastRewardOn is 0 or > 20, $"The player already had all rewards of the event on day {lastRewardOn}.");
     }
 
-    /// <summary>On Expert the trained one needs more than nine notes of ten.</summary>
+    /// <summary>On Expert, even the trained unit has to hit more than nine of ten notes for this rank.</summary>
     [Fact]
-    public void The_first_unit_that_misses_every_fourth_note_gets_an_s_nowhere_and_a_trained_one_that_misses_none_everywhere()
+    public void A_new_unit_with_many_misses_never_gets_rank_S_and_a_trained_one_without_misses_always_does()
     {
         units.Add(Start(Songs["6100000011"]));
         Assert.All(Songs, song => Assert.NotEqual(RankType.S, RankOf(song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect)));
         server.Running.Switches.Set("player veteran");
         player.LogIn();
         units.Clear();
-        // Until everybody has offered his help for songs of each attribute.
+        // Each start is with another supporter. After four rounds, the units include strong supporters for songs of every attribute.
         for (var i = 0; i < 4; i++) units.AddRange(Songs.Where(static song => song.Difficulty == DifficultyType.Easy).Select(Start));
         Assert.All(Songs, song => Assert.Equal(RankType.S, RankOf(song, static _ => Judgement.Perfect)));
         Assert.All(Songs.Where(static song => song.Difficulty == DifficultyType.Expert),
@@ -83,7 +86,7 @@ public sealed class MonthTests : IDisposable
 
     private Table<Playmusic> Songs => server.Running.Master.Of<Playmusic>();
 
-    /// <summary>What the best of his units would get for a song.</summary>
+    /// <summary>Returns the rank that the best of today's units would get for a song.</summary>
     private RankType RankOf(Playmusic song, Func<int, Judgement> judge)
     {
         var score = units.Max(unit => Play(unit, song, judge));
@@ -92,7 +95,7 @@ public sealed class MonthTests : IDisposable
 
     private static Judgement Well(int note) => note % 50 == 0 ? Judgement.Miss : note % 6 == 0 ? Judgement.Great : Judgement.Perfect;
 
-    /// <summary>All that is open.</summary>
+    /// <summary>Reads all unlocked stories, and those that are unlocked by that.</summary>
     private void Read()
     {
         while (Stories().Find(static story => story is { IsUnlocked: true, IsClear: false, ScenarioNo: > 0 }) is { } story)
@@ -121,7 +124,7 @@ public sealed class MonthTests : IDisposable
             player.Call("mission/receivepresent", new MissionPresentReceiveStruct(MissionPresentReceiveType.All, group.MissionGroupId, ""));
     }
 
-    /// <summary>His strongest unit, with the strongest helper.</summary>
+    /// <summary>Starts a live with the player's strongest unit for this song and the strongest supporter.</summary>
     private LiveStartStruct Start(Playmusic song)
     {
         var attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
@@ -133,7 +136,7 @@ public sealed class MonthTests : IDisposable
         return player.Call("live/livestartstructnew", new LiveStartStruct(song.PlaymusicId, new(1), new(), isAuto: false, LiveBoostType.None));
     }
 
-    /// <returns>His rank; nothing when he has no stamina left for a song.</returns>
+    /// <returns>The rank; null if the player has not enough stamina for any song.</returns>
     private RankType? Sing(DifficultyType difficulty)
     {
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
@@ -147,7 +150,7 @@ public sealed class MonthTests : IDisposable
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(100, 20, 0, 3, score, 49)).Rank;
     }
 
-    /// <summary>The score that the stage would show. The cards' own skills act for about half of the song.</summary>
+    /// <summary>Computes the score that a unit gets for a song. Assumes that the cards' skills are active for half of the song.</summary>
     private int Play(LiveStartStruct start, Playmusic song, Func<int, Judgement> judge)
     {
         start.LiveMusic!.Attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
@@ -174,7 +177,7 @@ public sealed class MonthTests : IDisposable
         return total;
     }
 
-    /// <summary>With all that he has for it, ten at a time.</summary>
+    /// <summary>Draws cards as long as the player can pay for a lottery's largest draw.</summary>
     private void Draw()
     {
         for (var hasDrawn = true; hasDrawn;)
@@ -201,7 +204,7 @@ public sealed class MonthTests : IDisposable
         }
     }
 
-    /// <summary>Keeps the best of each kind, so that there is room.</summary>
+    /// <summary>When the card list is nearly full, withdraws all cards but the best of each kind.</summary>
     private void TradeIn()
     {
         var cards = player.Call<UserCardList>("card/collect").ListData;
@@ -215,7 +218,9 @@ public sealed class MonthTests : IDisposable
                 new UserCardSellList { ListData = [.. part.Select(static card => new UserCardSellStruct { UserCardId = card.UserCardId })] });
     }
 
-    /// <summary>His strongest cards, as far as his notebooks go.</summary>
+    /// <summary>
+    /// Opens up to two more squares on the training board of each of the six strongest cards, if the player has the items for them.
+    /// </summary>
     private void Train()
     {
         foreach (var card in player.Call<UserCardList>("card/collect").ListData.OrderByDescending(static card => card.Rock + card.Pops + card.Ballade)

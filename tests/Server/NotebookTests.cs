@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What the troupe's notebook shows: songs, a weekly show, letters and posts.</summary>
+/// <summary>The notebook: the jukebox, the weekly radio show with the players' letters, and the feed.</summary>
 public sealed class NotebookTests : IDisposable
 {
     private const long Week = 7 * 24 * 60 * 60;
@@ -19,14 +19,14 @@ public sealed class NotebookTests : IDisposable
     }
 
     [Fact]
-    public void Three_marks_go_one_after_the_other()
+    public void The_marks_for_new_posts_songs_and_radio_shows_disappear_when_the_player_has_seen_them()
     {
-        // The feed is also there while the game's content comes.
+        // The feed is also shown during the first download. That doesn't count as reading it in the notebook, so its mark stays.
         player.Call<SnsTopStruct>("sns/collect");
-        Assert.Equal((true, true, true), Marks());
+        Assert.Equal(new(Radio: true, Jukebox: true, Feed: true), Marks());
         Assert.Equal(3, Badge());
         player.Call<SnsTopStruct>("sns/collect");
-        Assert.Equal((true, true, false), Marks());
+        Assert.Equal(new(Radio: true, Jukebox: true, Feed: false), Marks());
 
         var songs = Songs();
         Assert.All(songs, static song => Assert.True(song.IsNew));
@@ -34,30 +34,31 @@ public sealed class NotebookTests : IDisposable
         player.Call("jukebox/play", new JukeboxPlayStruct([.. songs.Skip(1).Select(static song => song.MusicId)]));
         Assert.Equal([songs[0].MusicId], Songs().Where(static song => song.IsNew).Select(static song => song.MusicId));
         player.Refused("jukebox/play", new JukeboxPlayStruct([songs[0].MusicId, "none"]));
-        Assert.Equal((true, true, false), Marks());
+        Assert.Equal(new(Radio: true, Jukebox: true, Feed: false), Marks());
         player.Call("jukebox/play", new JukeboxPlayStruct([songs[0].MusicId]));
-        Assert.Equal((true, false, false), Marks());
+        Assert.Equal(new(Radio: true, Jukebox: false, Feed: false), Marks());
 
         player.Call("radio/firstplay", new RadioFirstPlayStruct(Top().Radio.RadioId));
         Assert.Equal(0, player.Last<MenuNoticeList>().ListData.Find(static notice => notice.Type == MenuType.NotePc)!.Count);
-        Assert.Equal((false, false, false), Marks());
+        Assert.Equal(new(Radio: false, Jukebox: false, Feed: false), Marks());
         server.Running.Switches.Set($"skip {Week}");
-        Assert.Equal((true, false, false), Marks());
+        Assert.Equal(new(Radio: true, Jukebox: false, Feed: false), Marks());
     }
 
     [Fact]
-    public void A_show_is_paid_once_and_better_for_whoever_has_written()
+    public void A_radio_show_pays_once_and_gives_a_prize_if_the_players_letter_is_read()
     {
         var first = Top();
         var show = Play(first.Radio.RadioId);
-        Assert.Equal((true, false), (show.IsNew, show.IsAdopted));
+        Assert.True(show.IsNew);
+        Assert.False(show.IsAdopted);
         Assert.Equal(first.Radio.CharacterIdList, show.RadioTalkList.ListData.Select(static line => line.CharacterId).Distinct());
         Assert.All(show.RadioTalkList.ListData, static line => Assert.Equal(int.Parse(line.CharacterId), int.Parse(line.VoiceId[3..5])));
         Assert.Equal(100, Paid(first.Radio.RadioId).FriendPoint);
         Assert.Equal(0, Paid(first.Radio.RadioId).FriendPoint);
         Assert.False(Play(first.Radio.RadioId).IsNew);
 
-        // The first letter counts; one for a show that is on, or for none, isn't taken.
+        // Only the first letter to a show counts. Letters to the current show or to an unknown one are refused.
         Write(first.Recruitment.RadioId, "Toast.");
         Write(first.Recruitment.RadioId, "No, soup!");
         Assert.Equal(ErrorCode.Outdated, player.Refused("radio/post", new RadioPostStruct(first.Radio.RadioId, "Too late", false)).ErrorCode);
@@ -67,8 +68,9 @@ public sealed class NotebookTests : IDisposable
 
         server.Running.Switches.Set($"skip {Week}");
         var second = Top();
-        Assert.Equal((first.Recruitment.RadioId, first.Recruitment.Theme, first.Radio.RadioNo + 1),
-            (second.Radio.RadioId, second.Radio.Theme, second.Radio.RadioNo));
+        Assert.Equal(first.Recruitment.RadioId, second.Radio.RadioId);
+        Assert.Equal(first.Recruitment.Theme, second.Radio.Theme);
+        Assert.Equal(first.Radio.RadioNo + 1, second.Radio.RadioNo);
         Assert.False(second.Recruitment.IsPosted);
         var answer = Play(second.Radio.RadioId);
         Assert.True(answer.IsAdopted);
@@ -79,7 +81,7 @@ public sealed class NotebookTests : IDisposable
         using (var other = new TestPlayer(server).Begin())
             Assert.Equal(answer.RadioTalkList.Count - 4, other.Call("radio/collectplay", new RadioPlayStruct(second.Radio.RadioId)).RadioTalkList.Count);
 
-        // Last week's show may still be on the screen, but no older one.
+        // The client may still show last week's show, so that one can be played. Older ones can't.
         server.Running.Switches.Set($"skip {Week}");
         Assert.Equal(answer.RadioTalkList.Count, Play(second.Radio.RadioId).RadioTalkList.Count);
         Assert.Equal(ErrorCode.Outdated, player.Refused("radio/collectplay", new RadioPlayStruct(first.Radio.RadioId)).ErrorCode);
@@ -87,40 +89,48 @@ public sealed class NotebookTests : IDisposable
     }
 
     [Fact]
-    public void A_show_that_comes_again_is_paid_and_new_only_for_whoever_has_written()
+    public void A_repeated_radio_show_pays_again_but_is_marked_as_new_only_with_a_letter_of_the_player()
     {
         var round = server.Running.Master.Of<RadioShow>().Count * Week;
         var first = Top().Radio;
         Paid(first.RadioId);
         server.Running.Switches.Set($"skip {round}");
         var again = Top().Radio;
-        Assert.Equal((first.Theme, false, false), (again.Theme, again.IsNew, Marks().Radio));
+        Assert.Equal(first.Theme, again.Theme);
+        Assert.False(again.IsNew);
+        Assert.False(Marks().Radio);
         var show = Play(again.RadioId);
-        Assert.Equal((true, false), (show.IsNew, show.IsAdopted));
+        Assert.True(show.IsNew);
+        Assert.False(show.IsAdopted);
         Assert.Equal(100, Paid(again.RadioId).FriendPoint);
 
         server.Running.Switches.Set($"skip {round - Week}");
         Write(Top().Recruitment.RadioId, "Toast.");
         server.Running.Switches.Set($"skip {Week}");
         var answer = Top().Radio;
-        Assert.Equal((first.Theme, true), (answer.Theme, answer.IsNew));
+        Assert.Equal(first.Theme, answer.Theme);
+        Assert.True(answer.IsNew);
         Paid(answer.RadioId);
         Assert.False(Top().Radio.IsNew);
     }
 
     [Fact]
-    public void Letters_are_taken_from_Monday_to_Saturday()
+    public void Letters_to_the_radio_are_accepted_from_Monday_to_Saturday()
     {
         var top = Top();
         var (start, end) = (DateTimeOffset.FromUnixTimeSeconds(long.Parse(top.Recruitment.StartDate)),
             DateTimeOffset.FromUnixTimeSeconds(long.Parse(top.Recruitment.EndDate)));
-        Assert.Equal((DayOfWeek.Monday, 0, top.Radio.StartDate), (start.DayOfWeek, start.Hour, top.Recruitment.StartDate));
-        Assert.Equal((DayOfWeek.Saturday, 23, 59), (end.DayOfWeek, end.Hour, end.Second));
+        Assert.Equal(top.Radio.StartDate, top.Recruitment.StartDate);
+        Assert.Equal(new { DayOfWeek = DayOfWeek.Monday, Hour = 0 }, new { start.DayOfWeek, start.Hour });
+        Assert.Equal(new { DayOfWeek = DayOfWeek.Saturday, Hour = 23, Second = 59 }, new { end.DayOfWeek, end.Hour, end.Second });
         Assert.InRange(player.ServerTime, start.ToUnixTimeSeconds(), start.ToUnixTimeSeconds() + Week);
     }
 
-    private (bool Radio, bool Jukebox, bool Feed) Marks() =>
-        player.Call<NotePcStruct>("notepc/collect") is var marks ? (marks.IsNewRadio, marks.IsNewJukebox, marks.IsNewSns) : default;
+    private NewMarks Marks()
+    {
+        var marks = player.Call<NotePcStruct>("notepc/collect");
+        return new(marks.IsNewRadio, marks.IsNewJukebox, marks.IsNewSns);
+    }
 
     private int Badge() => player.NoticesOf(MenuType.NotePc);
 
@@ -132,7 +142,7 @@ public sealed class NotebookTests : IDisposable
 
     private void Write(string radioId, string text) => player.Call("radio/post", new RadioPostStruct(radioId, text, false));
 
-    /// <summary>What hearing a show has added to the player's money.</summary>
+    /// <summary>Reports a show as heard, and returns the friend points and stars that the player gets for it.</summary>
     private UserMoneyStruct Paid(string radioId)
     {
         var before = player.Call<UserMoneyStruct>("user/usermoney");
@@ -140,4 +150,7 @@ public sealed class NotebookTests : IDisposable
         var after = player.Call<UserMoneyStruct>("user/usermoney");
         return new() { FriendPoint = after.FriendPoint - before.FriendPoint, FreeStone = after.FreeStone - before.FreeStone };
     }
+
+    /// <summary>Which parts of the notebook are marked as having something new.</summary>
+    private sealed record NewMarks(bool Radio, bool Jukebox, bool Feed);
 }

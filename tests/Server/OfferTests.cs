@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>Jobs for two idols.</summary>
+/// <summary>Offers: jobs to which the player sends two idols.</summary>
 public sealed class OfferTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -17,7 +17,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Two_who_were_asked_go_and_the_offer_pays_once()
+    public void An_offer_accepts_only_two_different_idols_from_its_list_and_pays_once()
     {
         var offer = Waiting()[0];
         Assert.Equal(["1", "2", "7"], offer.CharacterIdList);
@@ -30,7 +30,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(["Kazane", "Hinori"],
             story.CommandList.ListData.Where(static command => command.CommandName == "ShowCharacter")
                 .Select(static command => command.Parameters[0]).Distinct());
-        // The game was closed in the middle of it.
+        // The story was started but not finished, as when the game is closed in the middle of it. The offer is still in the list.
         Assert.Contains(Waiting(), waiting => waiting.UserOfferId == offer.UserOfferId);
 
         Assert.Equal(["10", "11"], Finish(offer).Select(static goods => goods.Id));
@@ -41,7 +41,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void All_who_can_be_sent_together_have_a_scene()
+    public void Every_pair_of_an_offers_idols_has_a_story()
     {
         var master = server.Running.Master;
         Assert.All(from offer in master.Of<Offer>() from first in offer.Idols from second in offer.Idols where first != second
@@ -50,7 +50,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_can_be_sent_has_something_to_say()
+    public void Both_idols_speak_in_every_story_of_an_offer()
     {
         var master = server.Running.Master;
         foreach (var offer in master.Of<Offer>())
@@ -61,7 +61,7 @@ public sealed class OfferTests : IDisposable
                     Assert.NotNull(story);
                     var plates = story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[9]).ToList();
                     Assert.True(plates.Contains(first) && plates.Contains(second) && plates.Count >= 8,
-                        $"Offer {offer.OfferId} has little to tell of {first} and {second}.");
+                        $"The story of offer {offer.OfferId} has too few lines for the idols {first} and {second}.");
                 }
     }
 

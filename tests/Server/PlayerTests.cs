@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What players have, and what becomes of it.</summary>
+/// <summary>What the server stores of a player and returns to the client: cards, songs, stories, options, and progress in the tutorial.</summary>
 public sealed class PlayerTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -17,11 +17,11 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_can_go_on_stage_at_once()
+    public void A_new_player_has_everything_that_a_live_needs()
     {
         var cards = player.Call<UserCardList>("card/collect").ListData;
         Assert.Equal(Enumerable.Range(1, 9).Select(id => $"{id}"), cards.Take(9).Select(card => card.CharacterId));
-        // And three plain ones of each, to train with.
+        // A new player also has three copies of each N card, with which cards can be enhanced.
         Assert.Equal(server.Running.Master.Of<Card>().Where(static card => card.Rarity == RarityType.N)
             .SelectMany(static card => Enumerable.Repeat((card.CardId, 0), 3)).Order(),
             cards.Skip(9).Select(static card => (card.CardId, card.Level)).Order());
@@ -33,7 +33,8 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(6, slots.Count);
         Assert.All(slots, slot => Assert.Contains(cards, card => card.UserCardId == slot.UserCardId));
         var favourite = cards.Single(card => card.UserCardId == user.UserCardId);
-        Assert.Equal((favourite.CardId, favourite.CharacterId), (user.CardId, user.CharacterId));
+        Assert.Equal(favourite.CardId, user.CardId);
+        Assert.Equal(favourite.CharacterId, user.CharacterId);
 
         var songs = player.Call<SelectMusicList>("music/selectmusiclistnew").ListData;
         Assert.Equal(server.Running.Master.Of<Music>().Select(static song => song.MusicId), songs.Select(static song => song.MusicId));
@@ -47,7 +48,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void All_that_the_story_menus_list_is_there_from_the_beginning_and_new_stories_of_every_kind_are_counted()
+    public void The_story_lists_are_complete_after_login_and_their_badge_counts_all_new_stories()
     {
         player.Call<EmptyStruct>("data/update");
         Assert.NotEmpty(player.Last<SecretScenarioCountList>().ListData);
@@ -61,20 +62,20 @@ public sealed class PlayerTests : IDisposable
         {
             var chapters = player.Last<MainScenarioList>().ListData.Where(static story => story is { ChapterNo: > 0, ScenarioNo: 0 })
                 .GroupBy(static story => story.PartNo).ToList();
-            // The menu finds a chapter by its number.
+            // The menu finds a chapter by its number, so there must be no gap between the numbers.
             Assert.All(chapters, static part => Assert.Equal(Enumerable.Range(1, part.Count()), part.Select(static chapter => chapter.ChapterNo)));
             Assert.Equal(9, player.Last<CharacterIntimacyList>().ListData.Count);
             var stories = player.Last<MainScenarioList>().ListData.Concat<ScenarioStruct>(player.Last<SideScenarioList>().ListData)
                 .Concat(player.Last<SecretScenarioList>().ListData).Concat(player.Last<EventScenarioList>().ListData);
             var count = stories.Count(static story => story is { IsNew: true, ScenarioNo: > 0 });
-            // What a newcomer can read doesn't drown him: the rest opens as he goes on.
+            // A new player has only a few stories to read. The others are unlocked in the course of the game.
             Assert.InRange(count, 3, 9);
             Assert.Equal(count, player.NoticesOf(MenuType.Scenario));
         }
     }
 
     [Fact]
-    public void Master_data_come_with_every_text_that_other_records_name()
+    public void Master_data_contain_every_text_that_other_records_refer_to()
     {
         player.Call<EmptyStruct>("data/update");
         Assert.Equal(TutorialProgress.InputUser, player.Last<TutorialProgressStruct>().TutorialProgress);
@@ -88,7 +89,7 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(texts.Ids.Count, texts.Ids.Distinct().Count());
         var ids = texts.Ids.ToHashSet();
         Assert.DoesNotContain(ids, id => id.StartsWith("Embed."));
-        // Screens show them without values of their own.
+        // Screens show descriptions as they are, so there must be no placeholders left in them.
         Assert.DoesNotContain(texts.Ids.Zip(texts.Values), static text => text.First.Contains("Description") && text.Second.Contains('{'));
         foreach (var idol in player.Call<CharacterMstList>("userDataCache/charactermst").ListData)
             AssertTexts(idol.Name, idol.NameAlphabet, idol.SchoolYear, idol.Cv, idol.Birthday, idol.Height, idol.BloodType, idol.Favorite,
@@ -104,24 +105,26 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Ranks_intimacy_and_rarities_are_whole_tables()
+    public void The_tables_of_player_ranks_friendship_levels_and_rarities_are_complete()
     {
         var ranks = player.Call<UserRankMstList>("userDataCache/userrankmst").ListData;
         Assert.Equal(Enumerable.Range(1, ConstList.MAX_USER_RANK), ranks.Select(rank => rank.Rank));
         Assert.Equal(ranks.OrderBy(rank => rank.Exp).Select(rank => rank.Exp).Distinct(), ranks.Select(rank => rank.Exp));
         var levels = player.Call<IntimacyLevelMstList>("userDataCache/intimacy-level-mst").ListData;
-        Assert.Equal((ConstList.INTIMACY_LEVEL_MAX, ConstList.INTIMACY_MAX_QUANTITY), (levels.Count, levels[^1].Intimacy));
+        Assert.Equal(ConstList.INTIMACY_LEVEL_MAX, levels.Count);
+        Assert.Equal(ConstList.INTIMACY_MAX_QUANTITY, levels[^1].Intimacy);
         Assert.Equal(Enum.GetValues<RarityType>().Length, player.Call<RarityMstList>("userDataCache/rarity-mst").Count);
     }
 
     [Fact]
-    public void Options_are_kept_and_the_client_hears_of_them_with_the_reply()
+    public void Changed_options_are_saved_for_each_platform_and_returned_with_the_reply()
     {
         var options = new UpdateUserOptionSettingsStruct(PlatformType.Android) { NotesSpeed = 5, LiveStagingType = LiveStagingType.Normal };
         player.Call("setting/update", options);
-        var told = player.Last<UserOptionSettingsStruct>();
-        // Clients can't set this one and always send that it is off.
-        Assert.Equal((5, LiveStagingType.Normal, true), (told.NotesSpeed, told.LiveStagingType, told.IsShowStagingCharacter));
+        var returned = player.Last<UserOptionSettingsStruct>();
+        // Clients always send false for IsShowStagingCharacter, because it isn't among their settings. The server must ignore that.
+        Assert.Equal(new { NotesSpeed = 5, LiveStagingType = LiveStagingType.Normal, IsShowStagingCharacter = true },
+            new { returned.NotesSpeed, returned.LiveStagingType, returned.IsShowStagingCharacter });
         server.Restart();
         Assert.Equal(5, player.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Android)).NotesSpeed);
         Assert.Equal(3, player.Call("setting/get", new UserOptionSettingsStruct(PlatformType.Ios)).NotesSpeed);
@@ -129,7 +132,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_tutorial_goes_on_where_it_was_and_a_help_page_is_shown_once()
+    public void After_a_server_restart_the_tutorial_continues_and_seen_help_pages_stay_seen()
     {
         player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct(2010));
         Assert.Equal(TutorialProgress.LiveTimingAdjust, player.Last<TutorialProgressStruct>().TutorialProgress);
@@ -142,34 +145,38 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_liked_post_stays_liked()
+    public void A_liked_post_stays_liked_until_the_player_removes_the_like()
     {
         var post = player.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData[3];
         player.Call("sns/update", new SnsContentUpdateList { ListData = [new(post.SnsId, true)] });
-        Assert.Equal((true, post.Count + 1), Now());
+        ExpectPost(isLiked: true, post.Count + 1);
         player.Call("sns/update", new SnsContentUpdateList { ListData = [new(post.SnsId, false)] });
-        Assert.Equal((false, post.Count), Now());
-        // Nothing of a request that fails half-way is kept.
+        ExpectPost(isLiked: false, post.Count);
+        // The second post doesn't exist. The request fails as a whole, so the first one isn't liked either.
         player.Refused("sns/update", new SnsContentUpdateList { ListData = [new(post.SnsId, true), new("nobody", true)] });
-        Assert.Equal((false, post.Count), Now());
+        ExpectPost(isLiked: false, post.Count);
 
-        (bool, int) Now()
+        void ExpectPost(bool isLiked, int likes)
         {
             var now = player.Call<SnsTopStruct>("sns/collect").SnsContentList.ListData[3];
-            return (now.IsPressed, now.Count);
+            Assert.Equal(isLiked, now.IsPressed);
+            Assert.Equal(likes, now.Count);
         }
     }
 
     [Fact]
-    public void Offers_come_with_time_until_the_board_is_full_and_the_badge_counts_them()
+    public void New_offers_are_added_over_time_until_there_are_ten_and_the_badge_counts_them()
     {
         var offers = player.Call<OfferList>("offer/collect").ListData;
-        Assert.Equal((4, "0", 7200), (offers.Count, offers[^1].UserOfferId, offers[^1].WaitingTime));
+        Assert.Equal(4, offers.Count);
+        Assert.Equal("0", offers[^1].UserOfferId);
+        Assert.Equal(7200, offers[^1].WaitingTime);
         Assert.Equal(3, Badge().Count);
         server.Running.Switches.Set("skip 7300");
         offers = player.Call<OfferList>("offer/collect").ListData;
-        Assert.Equal((5, 7100), (offers.Count, offers[^1].WaitingTime));
-        // The first list after a login plans the notification, and nobody has looked at it.
+        Assert.Equal(5, offers.Count);
+        Assert.Equal(7100, offers[^1].WaitingTime);
+        // A client requests the first list after a login only to schedule a notification, so the player hasn't seen these offers yet.
         Assert.All(offers[..4], static offer => Assert.True(offer.IsNew));
         server.Running.Switches.Set("skip 7200");
         Assert.Equal([false, false, false, false, true], player.Call<OfferList>("offer/collect").ListData[..5].Select(static offer => offer.IsNew));
@@ -188,7 +195,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_live_costs_its_stamina_and_items_once_and_brings_the_whole_unit()
+    public void Starting_a_live_takes_stamina_and_items_once_and_returns_the_song_and_the_unit()
     {
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
         var live = player.Call("live/livestartstructnew", Request("10"));
@@ -202,11 +209,12 @@ public sealed class PlayerTests : IDisposable
 
         player.Refused("live/livestartstructnew", new LiveStartStruct("6100000024", new(2), new(), false, LiveBoostType.None));
         player.Refused("live/livestartstructnew", Request("5"));
-        // He has two of the last, and keeps what he could have paid.
+        // The player has only two of item 10. The request fails as a whole, so item 11 isn't used up either.
         player.Refused("live/livestartstructnew", Request("11", "10", "10", "10"));
-        // The first one never got on stage: it is paid back, with the item.
+        // The first live was never played, so its stamina and its item are returned when the next one starts.
         player.Call("live/livestartstructnew", Request());
-        Assert.Equal(("10", 2), (Assert.Single(player.Records.OfType<UserItemStruct>()).ItemId, player.Last<UserItemStruct>().Quantity));
+        Assert.Equal("10", Assert.Single(player.Records.OfType<UserItemStruct>()).ItemId);
+        Assert.Equal(2, player.Last<UserItemStruct>().Quantity);
         Assert.Equal(stamina - 14, player.Call<UserParameterStruct>("user/userparameter").Stamina);
         while (player.Call<UserParameterStruct>("user/userparameter").Stamina >= 14)
         {
@@ -221,21 +229,21 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_first_song_costs_nothing_and_leads_nowhere_else()
+    public void The_live_of_the_tutorial_costs_no_stamina_and_gives_nothing_for_events()
     {
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
-        // It counts for the event that is running, as others would be told.
+        // This song belongs to the current event, but in the tutorial it must not give anything for the event.
         for (var i = 0; i < 2; i++) player.Call("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
         Assert.Equal(stamina, player.Call<UserParameterStruct>("user/userparameter").Stamina);
         var result = player.Call("tutorial/livefinish", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
         Assert.Equal("", result.UnLockMainScenario?.ScenarioId ?? "");
         Assert.Empty(player.Records.OfType<EventEarnRewardStruct>());
         Assert.Empty(player.Records.OfType<EventScenarioList>());
-        // Whose heart was full is told of no rest that is still to come.
+        // A player whose stamina was full still has all of it after the rank has raised the maximum.
         var grown = player.Call<UserParameterStruct>("user/userparameter");
-        Assert.Equal((2, stamina + 1, stamina + 1), (grown.Rank, grown.Stamina, grown.MaxStamina));
+        Assert.Equal(new { Rank = 2, Stamina = stamina + 1, MaxStamina = stamina + 1 }, new { grown.Rank, grown.Stamina, grown.MaxStamina });
 
-        // Later such a song costs what every other one does, and nobody gets back to the beginning.
+        // After the first part of the tutorial, its song costs stamina like any other, and the progress can't be set back.
         player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.EndPart1));
         player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.LiveDeckSelect));
         Assert.Equal(TutorialProgress.EndPart1, player.Last<TutorialProgressStruct>().TutorialProgress);
@@ -244,7 +252,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Whose_first_song_has_counted_goes_on_after_it_from_the_next_login_on()
+    public void After_the_live_of_the_tutorial_has_counted_the_next_login_continues_with_the_step_after_it()
     {
         player.Call("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
         player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.LiveResult));
@@ -257,7 +265,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Songs_open_with_the_rank_that_they_ask_for_and_not_before()
+    public void Songs_are_locked_until_the_player_has_the_rank_that_they_need()
     {
         Assert.Equal(server.Running.Master.Of<Music>().Where(static song => song.UnlockRank > 1)
             .Select(static song => $"Opens at player rank {song.UnlockRank}"), Locked().Select(static text => text.Split(',', '!')[0]));
@@ -266,7 +274,7 @@ public sealed class PlayerTests : IDisposable
         player.LogIn();
         Assert.Empty(Locked());
         Assert.Equal("610000005", player.Call("live/livestartstructnew", Request).LiveMusic!.MusicId);
-        // Who drew a cover may want to stay unnamed.
+        // The illustrator may be empty in the table, for those who want to stay anonymous.
         Assert.All(server.Running.Master.Of<Music>(),
             song => Assert.Equal(song.Illustrator, player.Call("music/info", new MusicInfoStruct(song.MusicId)).Penname));
 

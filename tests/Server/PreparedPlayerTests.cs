@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>Players as text files describe them, and what one is given.</summary>
+/// <summary>Players that text files describe, and gifts for the current player.</summary>
 public sealed class PreparedPlayerTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -36,17 +36,17 @@ public sealed class PreparedPlayerTests : IDisposable
     }
 
     [Fact]
-    public void He_takes_the_place_of_whoever_plays_with_the_next_login_and_only_once()
+    public void A_prepared_player_replaces_the_current_one_at_the_next_login_and_only_once()
     {
         player.Begin();
         var before = player.UserId;
         server.Running.Switches.Set("player rich");
-        // Or the client would go on with what it knows of the other one.
+        // The request is refused, because otherwise the client would go on with the cached data of the player before.
         Assert.Equal("1004", player.Refused<UserStruct>("user/user").ErrorCode);
         player.LogIn();
         Assert.NotEqual(before, player.UserId);
-        Assert.Equal((true, true),
-            (player.Call<UserMoneyStruct>("user/usermoney").FreeStone > 10_000, player.Call<UserParameterStruct>("user/userparameter").Rank > 50));
+        Assert.True(player.Call<UserMoneyStruct>("user/usermoney").FreeStone > 10_000);
+        Assert.True(player.Call<UserParameterStruct>("user/userparameter").Rank > 50);
         var rich = player.UserId;
         server.Restart();
         Assert.Equal(rich, player.LogIn().UserId);
@@ -55,7 +55,7 @@ public sealed class PreparedPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_comes_with_the_next_request_and_waits_for_one_that_succeeds()
+    public void Given_items_and_cards_arrive_with_the_next_request_that_succeeds()
     {
         server.Running.Switches.Set("give 105 500");
         player.Begin();
@@ -66,10 +66,11 @@ public sealed class PreparedPlayerTests : IDisposable
         server.Running.Switches.Set("give 100102 1 Level=12");
         player.Call<UserStruct>("user/user");
         Assert.Equal(12, player.Last<UserItemStruct>().Quantity);
-        Assert.Equal(("110102", 12), (player.Last<UserCardStruct>().CardId, player.Last<UserCardStruct>().Level));
+        Assert.Equal("110102", player.Last<UserCardStruct>().CardId);
+        Assert.Equal(12, player.Last<UserCardStruct>().Level);
         player.Call<UserStruct>("user/user");
         Assert.Single(player.Records);
-        // Whoever has no room for more cards has them in the waiting room.
+        // Cards for which there is no space in the card list are moved to the waiting room.
         var cards = player.Call<UserCardList>("card/collect").Count;
         server.Running.Switches.Set("give cards 200");
         Assert.Equal(200, player.Call<UserCardList>("card/collect").Count);
@@ -89,7 +90,7 @@ public sealed class PreparedPlayerTests : IDisposable
     [InlineData("give 101 lots", "how many")]
     [InlineData("give 101 5 Level=3", "Only cards")]
     [InlineData("give 100102 5 Levl=3", "did you mean 'Level'?")]
-    public void Mistakes_are_told_with_their_place(string text, string message)
+    public void A_mistake_in_a_player_file_is_reported_with_its_line(string text, string message)
     {
         var mistake = Assert.Throws<FormatException>(() => PlayerFile.Read("odd.txt", text.Split('\n'), master, 0));
         Assert.StartsWith("odd.txt(", mistake.Message);
@@ -97,7 +98,7 @@ public sealed class PreparedPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Fields_are_words_moments_and_whatever_else_there_is()
+    public void A_player_file_can_set_fields_to_words_times_and_JSON()
     {
         var folder = Directory.CreateTempSubdirectory("tivane-prepared-").FullName;
         using (var database = new Database(folder))
@@ -107,7 +108,8 @@ public sealed class PreparedPlayerTests : IDisposable
                 "give 101 1"];
             var filled = new Player("1", new(database), master, 0);
             PlayerFile.Read("odd.txt", lines, master, 10_000).Fill(filled, master);
-            Assert.Equal((6400, "7"), (filled.Of<Visits>().LastAt, Assert.Single(filled.Of<OfferBoard>().Waiting).Id));
+            Assert.Equal(6400, filled.Of<Visits>().LastAt);
+            Assert.Equal("7", Assert.Single(filled.Of<OfferBoard>().Waiting).Id);
             Assert.Equal(5, filled.Of<EventPoints>().Months[Calendar.MonthOf(10_000)]["8"]);
             Assert.Equal(["1", "2"], filled.Of<LikedPosts>().Ids);
             Assert.Equal(new("101", ConstList.ITEM_MAX_QUANTITY), Assert.Single(filled.Of<Belongings>().Quantities));

@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>The box in which presents wait for a player.</summary>
+/// <summary>The present box, where presents wait until the player receives them.</summary>
 public sealed class PresentTests : IDisposable
 {
     private const int Hour = 3600;
@@ -19,24 +19,25 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_takes_one_and_then_all_and_finds_them_in_his_history()
+    public void Presents_can_be_received_singly_or_all_at_once_and_are_then_in_the_history()
     {
         var waiting = Waiting();
         Assert.Equal(server.Running.Master.Of<FirstPresent>().Count, waiting.Count);
-        // Nobody calls him to drinks for which he has no thirst.
+        // The badge doesn't count lemonade, because the player's stamina is full.
         Assert.Equal(waiting.Count - Drinks(waiting), Notice());
         var (gift, stars) = (waiting.Find(static present => present.PresentGoods.Id == "101")!, player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
 
         var first = Receive(PresentReceiveType.Select, gift);
-        Assert.Equal((PresentType.Item, "101", gift.PresentGoods.Quantity),
-            (first.ReceivePresentList.ListData[0].Type, first.ReceivePresentList.ListData[0].Id, first.ReceivePresentList.ListData[0].Quantity));
+        Assert.Equal(PresentType.Item, first.ReceivePresentList.ListData[0].Type);
+        Assert.Equal("101", first.ReceivePresentList.ListData[0].Id);
+        Assert.Equal(gift.PresentGoods.Quantity, first.ReceivePresentList.ListData[0].Quantity);
         Assert.Equal(stars + gift.PresentGoods.Quantity, player.Last<UserMoneyStruct>().FreeStone);
-        // The answer was lost, and the player tries again.
+        // The client repeats the request, as after a lost reply.
         Assert.Empty(Receive(PresentReceiveType.Select, gift).ReceivePresentList.ListData);
 
         Assert.DoesNotContain(Receive(PresentReceiveType.AllExceptCard, [.. waiting]).ReceivePresentList.ListData,
             static goods => goods.Type == PresentType.Card);
-        // What he has no thirst for he drinks when he says so.
+        // While the stamina is full, lemonade is only used if the player selects it.
         foreach (var drink in Waiting().Where(IsDrink)) Receive(PresentReceiveType.Select, drink);
         var cards = Waiting();
         Assert.All(cards, static card => Assert.Equal(PresentType.Card, card.PresentGoods.Type));
@@ -47,12 +48,13 @@ public sealed class PresentTests : IDisposable
 
         var history = player.Call<PresentHistoryStruct>("present/collecthistory").PresentHistoryList.ListData;
         Assert.Equal(waiting.Count, history.Count);
-        // The last one first.
-        Assert.Equal((true, gift.Description), (cards.Exists(card => card.Description == history[0].Description), history[^1].Description));
+        // The history lists the latest present first.
+        Assert.Contains(cards, card => card.Description == history[0].Description);
+        Assert.Equal(gift.Description, history[^1].Description);
     }
 
     [Fact]
-    public void What_has_run_out_can_still_be_taken_by_whoever_sees_it()
+    public void An_expired_present_can_still_be_received_while_the_client_shows_it()
     {
         var waiting = Waiting();
         var ending = waiting.FindAll(static present => present.ExpireDate != $"{ConstList.MAX_UNIX_TIME}");
@@ -61,9 +63,10 @@ public sealed class PresentTests : IDisposable
         Assert.Equal(lasting - Drinks(waiting), Notice());
         Assert.Single(Receive(PresentReceiveType.Select, ending[0]).ReceivePresentList.ListData);
 
-        // Beyond all calendars, what waits for ever still does.
+        // Even after the latest date that the game can represent, presents without an expiry date are still there.
         server.Running.Switches.Set("skip 400000000");
-        Assert.Equal((lasting, lasting - Drinks(waiting)), (Waiting().Count, Notice()));
+        Assert.Equal(lasting, Waiting().Count);
+        Assert.Equal(lasting - Drinks(waiting), Notice());
         server.Running.Switches.Set("skip -400000000");
 
         using var other = new TestPlayer(server).Begin();
@@ -73,17 +76,18 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
-    public void Stars_wait_while_the_purse_is_full()
+    public void Stars_stay_in_the_present_box_while_the_player_has_the_maximum()
     {
         server.Running.Switches.Set("give 101 9999999");
         var stars = Waiting().Find(static present => present.PresentGoods.Id == "101")!;
         var reply = Receive(PresentReceiveType.Select, stars);
-        Assert.Equal((0, true), (reply.ReceivePresentList.Count, reply.ExistsNotReceiveCard));
+        Assert.Equal(0, reply.ReceivePresentList.Count);
+        Assert.True(reply.ExistsNotReceiveCard);
         Assert.Contains(reply.PresentList.ListData, present => present.PresentBoxId == stars.PresentBoxId);
     }
 
     [Fact]
-    public void A_card_without_room_stays_and_the_player_hears_why()
+    public void A_card_stays_in_the_present_box_if_the_card_list_is_full_and_the_reply_says_so()
     {
         server.Running.Switches.Set("player collector");
         player.LogIn();
@@ -94,26 +98,28 @@ public sealed class PresentTests : IDisposable
         var card = Assert.Single(reply.PresentList.ListData, static present => !IsDrink(present));
         Assert.Equal(PresentType.Card, card.PresentGoods.Type);
         reply = Receive(PresentReceiveType.Select, card);
-        Assert.Equal((0, true), (reply.ReceivePresentList.Count, reply.ExistsNotReceiveCard));
+        Assert.Equal(0, reply.ReceivePresentList.Count);
+        Assert.True(reply.ExistsNotReceiveCard);
     }
 
     [Fact]
-    public void What_is_too_much_for_the_box_moves_up_when_there_is_room()
+    public void Presents_beyond_the_limit_of_the_present_box_are_shown_when_others_have_been_received()
     {
         var master = server.Running.Master;
         var box = new PresentBox();
         for (var i = 1; i <= ConstList.PRESENT_BOX_MAX + 150; i++) box.Put(new("101", i), "", 0);
-        // No table knows it any more.
+        // Replaces one gift by an item that is in no table. Such presents aren't shown.
         box.Waiting[3].Gift = new("gone", 1);
         Assert.Equal(ConstList.PRESENT_BOX_MAX, box.Shown(master).Count);
         Assert.Equal("1", box.Shown(master)[0].Id);
         foreach (var present in box.Shown(master)) box.Take(present, 0);
         Assert.Equal(149, box.Shown(master).Count);
-        Assert.Equal((ConstList.PRESENT_HISTORY_MAX, "201"), (box.Taken.Count, box.Taken[0].Id));
+        Assert.Equal(ConstList.PRESENT_HISTORY_MAX, box.Taken.Count);
+        Assert.Equal("201", box.Taken[0].Id);
     }
 
     [Fact]
-    public void What_the_calendar_has_to_drink_waits_in_the_box()
+    public void Lemonade_from_a_login_bonus_is_put_into_the_present_box()
     {
         player.Call<HomeStruct>("home/collect");
         var stamina = player.Call<UserParameterStruct>("user/userparameter").Stamina;
@@ -124,11 +130,12 @@ public sealed class PresentTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_takes_all_drinks_until_his_thirst_is_gone()
+    public void Receiving_all_presents_uses_lemonade_only_until_the_stamina_is_full()
     {
         var (waiting, full) = (Waiting(), Stamina());
         Receive(PresentReceiveType.All, [.. waiting]);
-        Assert.Equal((full, Drinks(waiting)), (Stamina(), Drinks(Waiting())));
+        Assert.Equal(full, Stamina());
+        Assert.Equal(Drinks(waiting), Drinks(Waiting()));
 
         player.Call("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), false, LiveBoostType.None));
         Assert.Equal(1, Assert.Single(Receive(PresentReceiveType.All, [.. Waiting()]).ReceivePresentList.ListData).Quantity);

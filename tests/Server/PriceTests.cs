@@ -22,7 +22,7 @@ public sealed class PriceTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>101 are free stars; 102 and 103 those that two stores have sold.</summary>
+    /// <summary>101 is the id of free stars; 102 and 103 are stars bought in two different stores.</summary>
     [Theory]
     [InlineData("7", 10, "0 50 20 5")]
     [InlineData("101", 22, "10 50 0 3")]
@@ -35,7 +35,7 @@ public sealed class PriceTests : IDisposable
     [InlineData("9", 1, null)]
     [InlineData("101", 0, null)]
     [InlineData("101", -5, null)]
-    public void It_is_paid_whole_or_not_at_all_and_paid_stars_go_first(string id, int quantity, string? left)
+    public void A_price_is_paid_in_full_or_not_at_all_and_paid_stars_are_used_before_free_ones(string id, int quantity, string? left)
     {
         var price = new Price(id, quantity);
         Assert.Equal(left is not null, price.IsCoveredBy(player, master));
@@ -44,11 +44,11 @@ public sealed class PriceTests : IDisposable
         Assert.Equal(left ?? "10 50 20 5", string.Join(' ', player.Of<Belongings>().Quantities.Values));
     }
 
-    /// <summary>Three times so many would be 2, if nobody counted beyond what a number holds.</summary>
+    /// <summary>Three times 1,431,655,766 is 2 after an integer overflow.</summary>
     [Theory]
     [InlineData(1_431_655_766)]
     [InlineData(-1)]
     [InlineData(0)]
-    public void No_number_of_things_makes_them_cheap(int count) =>
+    public void A_price_for_a_negative_zero_or_overflowing_count_is_refused(int count) =>
         Assert.Throws<Refusal>(() => new Price("7", 3).Times(count).TakeFrom(player, master));
 }

@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What was kept under another clock, or beside other tables, keeps nobody from playing.</summary>
+/// <summary>State that was saved with a wrong clock, or with other tables, must not stop the player from playing.</summary>
 public sealed class RevisionTests : IDisposable
 {
     private const int Day = 86_400;
@@ -19,7 +19,7 @@ public sealed class RevisionTests : IDisposable
     }
 
     [Fact]
-    public void Cards_items_and_songs_that_no_table_knows_are_passed_over_and_come_back_with_their_rows()
+    public void Cards_items_and_songs_missing_in_the_tables_are_hidden_and_return_with_their_rows()
     {
         (string Id, string Unknown)[] changes =
             [("100101", "199999"), ("\"10\":", "\"9999\":"), ("6100000011", "6109999999"), ("\"OfferId\":\"1\"", "\"OfferId\":\"77\"")];
@@ -45,13 +45,15 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal("1", player.Call<UserStruct>("user/user").UserCardId);
     }
 
-    /// <summary>The game has ended while he was on stage, and comes back as another version.</summary>
+    /// <summary>
+    /// The game is closed during a live, and started again in a version whose tables no longer contain something that the live uses.
+    /// </summary>
     [Theory]
     [InlineData("\"10\"", "\"9999\"")]
     [InlineData("6100000011", "6109999999")]
     [InlineData("\"CardId\":\"1", "\"CardId\":\"9")]
     [InlineData("\"7000000", "\"7990000")]
-    public void What_was_on_stage_can_be_withdrawn_and_is_his_again_with_its_row(string id, string unknown)
+    public void An_interrupted_live_is_refunded_even_if_its_content_was_removed_for_a_while(string id, string unknown)
     {
         GoOnStage();
         Rewrite([(id, unknown)]);
@@ -62,11 +64,13 @@ public sealed class RevisionTests : IDisposable
         Assert.Equal(2, Cakes());
     }
 
-    /// <summary>His server has been renewed while he sang. Without the song there is no result, and he gets back what it took.</summary>
+    /// <summary>
+    /// The server is updated during a live. If the song has been removed, there is no result, and the player gets back what the live has cost.
+    /// </summary>
     [Theory]
     [InlineData("\"10\"", "\"9999\"", false)]
     [InlineData("6100000011", "6109999999", true)]
-    public void A_song_can_end_without_what_was_withdrawn_meanwhile(string id, string unknown, bool isRefused)
+    public void A_live_can_be_finished_without_a_removed_item_but_not_without_its_song(string id, string unknown, bool isRefused)
     {
         GoOnStage();
         Rewrite([(id, unknown)]);
@@ -79,41 +83,41 @@ public sealed class RevisionTests : IDisposable
     }
 
     [Fact]
-    public void One_part_that_fails_is_left_out_of_the_replies_and_named_and_all_else_goes_on()
+    public void A_record_that_fails_is_logged_and_left_out_of_the_replies_and_all_others_are_sent()
     {
         player.Call<OfferList>("offer/collect");
         Rewrite([("\"Waiting\":[{\"Id\":\"1\",\"OfferId\"", "\"Waiting\":[null,{\"Id\":\"1\",\"OfferId\"")]);
         player.LogIn();
         player.Call<EmptyStruct>("data/update");
         Assert.Equal(Enum.GetValues<MenuType>().Length, player.Call<MenuNoticeList>("user/notice").Count);
-        Assert.True(IsPaid());
+        Assert.True(GetsLoginBonus());
         Assert.NotEmpty(player.Records.OfType<UserMoneyStruct>());
         Assert.StartsWith("Offers.CountWaiting: ", Assert.Single(server.Running.Failures.All));
         server.Running.Failures.Clear();
     }
 
-    /// <summary>He has played meanwhile, and his day was paid.</summary>
+    /// <summary>While the clock was ahead, the player has received that day's login bonus and has played.</summary>
     [Theory]
     [InlineData(Day)]
     [InlineData(365 * Day)]
-    public void A_clock_that_was_ahead_leaves_nothing_behind_but_the_day_that_it_has_paid(int ahead)
+    public void After_a_clock_was_ahead_only_the_login_bonus_of_that_day_is_not_given_again(int ahead)
     {
-        Assert.True(IsPaid());
+        Assert.True(GetsLoginBonus());
         Skip(ahead);
-        Assert.True(IsPaid());
+        Assert.True(GetsLoginBonus());
         Play();
 
         Skip(-ahead);
-        Assert.False(IsPaid());
+        Assert.False(GetsLoginBonus());
         do Play();
         while (player.Call<UserParameterStruct>("user/userparameter") is var parameter && parameter.Stamina >= parameter.MaxStamina);
         var stamina = player.Last<UserParameterStruct>().Stamina;
         Skip(180);
         Assert.Equal(stamina + 1, player.Call<UserParameterStruct>("user/userparameter").Stamina);
         Skip(Day);
-        Assert.Equal(ahead > Day, IsPaid());
+        Assert.Equal(ahead > Day, GetsLoginBonus());
         Skip(Day);
-        Assert.True(IsPaid());
+        Assert.True(GetsLoginBonus());
     }
 
     private void Skip(int seconds) => server.Running.Switches.Set($"skip {seconds}");
@@ -124,7 +128,7 @@ public sealed class RevisionTests : IDisposable
         player.Call<DeckSelectDisplayStruct>("deck/collectdeckselectdeck");
     }
 
-    /// <summary>With a cake, and a friend's help.</summary>
+    /// <summary>Starts a live that uses one of the player's two cakes (an item that raises the score) and the help of a supporter.</summary>
     private void GoOnStage()
     {
         var offered = player.Call<SupportSelectDisplayStruct>("supporter/supportselectdisplaystructnew");
@@ -140,7 +144,7 @@ public sealed class RevisionTests : IDisposable
 
     private int Cakes() => player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == "10")?.Quantity ?? 0;
 
-    private bool IsPaid() => player.Call<HomeStruct>("home/collect").LoginBonusList!.Count > 0;
+    private bool GetsLoginBonus() => player.Call<HomeStruct>("home/collect").LoginBonusList!.Count > 0;
 
     private string[] Cards() => [.. player.Call<UserCardList>("card/collect").ListData.Select(static card => card.UserCardId)];
 

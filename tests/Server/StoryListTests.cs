@@ -3,12 +3,12 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What a player can read, and what he is told about the rest.</summary>
+/// <summary>The lists of stories: which ones are unlocked, and what the player has to do for the others.</summary>
 public sealed class StoryListTests : IDisposable
 {
     private const long Day = 24 * 60 * 60;
 
-    /// <summary>The last second of a January.</summary>
+    /// <summary>The last second of January 2027, as Unix time.</summary>
     private const long January = 1_801_439_999;
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-stories-").FullName;
@@ -25,7 +25,7 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
-    public void An_events_rewards_name_its_stories_as_their_list_does()
+    public void Event_rewards_and_the_story_list_show_the_same_story_titles()
     {
         var titles = Events(January).ListData.ToDictionary(static story => story.ScenarioId, static story => story.Title);
         var rewards = Area<Events>(January).Rewards(new() { EventId = "800000001" }).ListData.FindAll(
@@ -35,63 +35,68 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
-    public void An_event_tells_its_stories_for_points_and_they_stay_open_when_it_begins_anew()
+    public void Event_points_unlock_event_stories_which_stay_unlocked_when_the_event_restarts()
     {
         var steps = master.Of<EventStory>().Where(static story => story.EventId == "800000001").Select(static story => story.RequiredPoint).ToList();
-        Assert.Equal((1, Needed(1)), Of("800000001", January));
+        Assert.Equal(new(1, Needed(1)), StoriesOf("800000001", January));
         Earn(steps[1]);
-        Assert.Equal((2, Needed(2)), Of("800000001", January));
+        Assert.Equal(new(2, Needed(2)), StoriesOf("800000001", January));
         Earn(steps[2] - steps[1]);
-        Assert.Equal((3, Needed(3)), Of("800000001", January));
+        Assert.Equal(new(3, Needed(3)), StoriesOf("800000001", January));
 
-        // The next month begins at 0, and brings everything once more but the stories.
-        Assert.Equal((0, master.Of<EventReward>().Min(static reward => reward.RequiredPoint)), Points(January + 1));
-        Assert.InRange(Points(January).Total, steps[2], steps[2] * 1.5);
-        Assert.Equal((3, Needed(3)), Of("800000001", January + 1));
-        Assert.Equal((1, ""), Of("800000000", January + 1));
+        // In the next month the event starts again without points. Its rewards can be earned again, except for the stories.
+        Assert.Equal(0, Points(January + 1).TotalPoint);
+        Assert.Equal(master.Of<EventReward>().Min(static reward => reward.RequiredPoint), Points(January + 1).NextReward!.RequiredPoint);
+        Assert.InRange(Points(January).TotalPoint, steps[2], steps[2] * 1.5);
+        Assert.Equal(new(3, Needed(3)), StoriesOf("800000001", January + 1));
+        Assert.Equal(new(1, ""), StoriesOf("800000000", January + 1));
         var running = Events(January).ListData.Find(static story => story.EventId == "800000001")!;
-        Assert.Equal((January, January - 31 * Day + 1), (long.Parse(running.EndDate), long.Parse(running.StartDate)));
+        Assert.Equal(January, long.Parse(running.EndDate));
+        Assert.Equal(January - 31 * Day + 1, long.Parse(running.StartDate));
 
         string Needed(int story) => story < steps.Count ? $"Earn {steps[story]:#,0} event points." : "";
 
         void Earn(int points)
         {
-            for (var enough = Points(January).Total + points; Points(January).Total < enough;)
+            for (var enough = Points(January).TotalPoint + points; Points(January).TotalPoint < enough;)
                 Area<Events>(January).GivePoints("800000001", new(), new() { DeckIndex = 1, Stamina = 10 });
         }
 
-        (int Total, int Next) Points(long now) =>
-            Area<Events>(now).TotalPoint(new() { EventId = "800000001" }) is var points ? (points.TotalPoint, points.NextReward!.RequiredPoint) : default;
+        EventTotalPointStruct Points(long now) => Area<Events>(now).TotalPoint(new() { EventId = "800000001" });
 
-        (int Open, string Condition) Of(string eventId, long now)
+        UnlockedStories StoriesOf(string eventId, long now)
         {
             var stories = Events(now).ListData.FindAll(story => story.EventId == eventId);
-            return (stories.Count(static story => story.IsUnlocked), stories.Find(static story => !story.IsUnlocked)?.Description[0] ?? "");
+            return new(stories.Count(static story => story.IsUnlocked), stories.Find(static story => !story.IsUnlocked)?.Description[0] ?? "");
         }
     }
 
     [Fact]
-    public void An_event_tells_its_first_story_until_it_has_been_read_and_then_its_rules_until_somebody_has_heard_them()
+    public void An_event_shows_its_first_story_until_it_is_read_and_then_its_rules_until_they_are_seen()
     {
         Assert.Empty(Area<Events>(January).Collect().ListData);
-        Assert.Equal((true, true), Told());
+        Expect(isInitial: true, hasStory: true);
         Area<Events>(January).TotalPoint(new() { EventId = "800000001" });
-        Assert.Equal((true, true), Told());
+        Expect(isInitial: true, hasStory: true);
         At(January).Player.Of<ReadStories>().Ids.Add("380001001");
-        Assert.Equal((true, false), Told());
-        // The answer was lost, and he comes anew.
-        Assert.Equal((true, false), Told());
+        Expect(isInitial: true, hasStory: false);
+        // The client repeats the request, as after a lost reply, and gets the same again.
+        Expect(isInitial: true, hasStory: false);
         Area<Events>(January).TotalPoint(new() { EventId = "800000001" });
-        Assert.Equal((false, false), Told());
-        // Who has found it among the songs needs no call, but his way back.
+        Expect(isInitial: false, hasStory: false);
+        // An event that the player knows is still in the list, but isn't introduced again.
         Assert.Equal("800000001", Assert.Single(Area<Events>(January).Collect().ListData, static found => !found.IsInitial).Id);
 
-        (bool, bool) Told() =>
-            Area<Events>(January).Top(new() { Id = "800000001" }) is var top ? (top.IsInitial, top.EventScenarioStruct is not null) : default;
+        void Expect(bool isInitial, bool hasStory)
+        {
+            var top = Area<Events>(January).Top(new() { Id = "800000001" });
+            Assert.Equal(isInitial, top.IsInitial);
+            Assert.Equal(hasStory, top.EventScenarioStruct is not null);
+        }
     }
 
     [Fact]
-    public void A_birthday_is_the_first_day_until_the_player_has_told_his_own()
+    public void Without_a_known_birthday_the_birthday_story_opens_on_the_date_of_the_players_first_day()
     {
         Assert.True(IsOpen(January));
         Assert.False(IsOpen(January + 1));
@@ -106,7 +111,7 @@ public sealed class StoryListTests : IDisposable
     }
 
     [Fact]
-    public void Idols_and_cards_tell_more_to_those_who_care_for_them()
+    public void Friendship_and_training_unlock_the_stories_of_idols_and_cards()
     {
         var player = At(January).Player;
         Assert.Equal(["360010001", "371009011"], Open());
@@ -114,25 +119,25 @@ public sealed class StoryListTests : IDisposable
         Assert.Equal(["Find it on the card's training board."],
             Secret().FindAll(static story => story.ScenarioNo == 2).SelectMany(static story => story.Description).Distinct());
 
-        // A song brings him nearer, and its result names what has opened.
+        // A live raises the friendship with the idols of the unit, and its result lists the stories that this has unlocked.
         var unit =
             new Deck { Cards = [.. player.Of<CardBox>().Cards.Where(static card => card.CardId is "100401" or "100801").Select(static card => card.Id)] };
         Assert.Equal([(ScenarioType.Secret, "371004011")], Sing());
         player.Of<Intimacies>().Points["8"] = master.Of<IntimacyLevelMstStruct>().Last(static level => level.Level == 9).Intimacy - 1;
         Assert.Equal([(ScenarioType.Side, "360080001")], Sing());
         Assert.Equal(["360010001", "360080001", "371004011", "371008011", "371009011"], Open());
-        // What he has read already, when it took less, is no news.
+        // The player has already read this story when it needed less friendship, so the result doesn't list it as unlocked.
         player.Of<ReadStories>().Ids.Add("360040001");
         player.Of<Intimacies>().Points["4"] = master.Of<IntimacyLevelMstStruct>().Last(static level => level.Level == 5).Intimacy - 1;
         Assert.Empty(Sing());
 
         foreach (var idol in master.Of<Idol>()) player.Of<Intimacies>().Points[idol.CharacterId] = ConstList.INTIMACY_MAX_QUANTITY;
-        Assert.Equal((2, 1), Counts("100501"));
+        ExpectCounts("100501", total: 2, unlocked: 1);
         foreach (var card in player.Of<CardBox>().Cards.FindAll(static card => card.CardId.EndsWith("01")))
             Training.Open(player, card, master.BoardOf(card.CardId).Squares.Single(static square => square.ScenarioId.Length > 0));
         Assert.All([.. Side(), .. Secret()], static story => Assert.True(story.IsUnlocked));
-        Assert.Equal((2, 2), Counts("100501"));
-        // The next story of a card is named only beside its own.
+        ExpectCounts("100501", total: 2, unlocked: 2);
+        // Only the first story of a card has a next one.
         Assert.All(Secret(), static story => Assert.Equal(story.ScenarioNo == 1 ? story.ScenarioId[..^1] + "2" : "", story.NextScenarioId));
 
         player.Of<CardBox>().Cards.RemoveAll(static card => card.CardId == "100501");
@@ -152,8 +157,12 @@ public sealed class StoryListTests : IDisposable
             Area<Friendships>(January).RaiseIntimacy(unit).ListData.SelectMany(static idol => idol.IntimacyUp!.UnLockScenarioList!.ListData)
                 .Select(static story => ((ScenarioType)story.Type, story.ScenarioId));
 
-        (int Total, int Unlocked) Counts(string cardId) =>
-            Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId) is { } count ? (count.TotalCount, count.UnlockedCount) : default;
+        void ExpectCounts(string cardId, int total, int unlocked)
+        {
+            var count = Area<SecretStories>(January).Count().ListData.Find(count => count.Key == cardId)!;
+            Assert.Equal(total, count.TotalCount);
+            Assert.Equal(unlocked, count.UnlockedCount);
+        }
     }
 
     [Theory]
@@ -161,7 +170,7 @@ public sealed class StoryListTests : IDisposable
     [InlineData("{\"Title\":\"Cut o")]
     [InlineData("{}")]
     [InlineData("{\"Title\":\"\",\"Idols\":[],\"Commands\":[[]]}")]
-    public void A_damaged_story_costs_the_players_only_itself(string text)
+    public void A_damaged_story_file_locks_only_that_story(string text)
     {
         var copy = Path.Combine(folder, "content");
         foreach (var file in Directory.EnumerateFiles(master.Folder, "*", SearchOption.AllDirectories))
@@ -176,7 +185,7 @@ public sealed class StoryListTests : IDisposable
         var stories = ((MainStory)SampleServer.Area.Create(typeof(MainStory), call)).Collect().ListData.FindAll(static story => story.ScenarioNo > 0);
         Assert.Equal([true, false, true, false], stories.Take(4).Select(static story => story.IsUnlocked));
         Assert.Equal(["It can't be read at the moment."], stories[1].Description);
-        // The tutorial leads through it.
+        // In the tutorial every player has to get past this story, so there a single line takes the place of the lost script.
         var scripts = (Scripts)SampleServer.Area.Create(typeof(Scripts), call);
         Assert.Empty(scripts.Play(new("350010102")).CommandList.ListData);
         call.Player.Of<Lessons>().Progress = TutorialProgress.Scenario002;
@@ -188,4 +197,8 @@ public sealed class StoryListTests : IDisposable
     private T Area<T>(long now) where T : Area => (T)SampleServer.Area.Create(typeof(T), At(now));
 
     private Call At(long now) => new(work, master, now, "10001", new FormCollection([]), new QueryCollection());
+
+    /// <param name="Count">The number of unlocked stories.</param>
+    /// <param name="Condition">What the player has to do for the next one; empty if all are unlocked.</param>
+    private sealed record UnlockedStories(int Count, string Condition);
 }

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>Calls the sample server over HTTP, as any client would.</summary>
+/// <summary>A player without a client: sends requests to the sample server over HTTP.</summary>
 internal sealed class TestPlayer(Func<string> url) : IDisposable
 {
     private readonly HttpClient http = new();
@@ -32,14 +32,14 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         return this;
     }
 
-    /// <summary>From now on with another login.</summary>
+    /// <summary>Logs in to another account, and uses that from now on.</summary>
     public TestPlayer LogIn(string guestId, string authToken)
     {
         guest = new() { GuestId = guestId, AuthToken = authToken };
         return LogIn();
     }
 
-    /// <summary>A new start, with all that a client asks for on its way home.</summary>
+    /// <summary>Logs in, and sends the requests that a client sends from its start to the home screen.</summary>
     public void ComeHome()
     {
         LogIn();
@@ -50,28 +50,28 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         Call<OfferList>("offer/collect");
     }
 
-    /// <summary>Gives the reply's record of the same class; it must be there.</summary>
+    /// <summary>Sends a request, and returns the record of the same class from the reply. Fails if there is none.</summary>
     public T Call<T>(string path, T? request = null) where T : BaseStruct, new()
     {
         Send(path, request ?? new T());
         return Last<T>();
     }
 
-    /// <summary>The error that the call is answered with.</summary>
+    /// <summary>Sends a request that the server must refuse, and returns the error.</summary>
     public ErrorStruct Refused<T>(string path, T? request = null) where T : BaseStruct, new()
     {
         Send(path, request ?? new T());
         return Assert.IsType<ErrorStruct>(Assert.Single(Records));
     }
 
-    /// <summary>The same for a record whose class is known only when the test runs.</summary>
+    /// <summary>Sends a request whose class isn't known at compile time, and returns the last record of the reply.</summary>
     public BaseStruct Ask(string path, BaseStruct request)
     {
         Send(path, request);
         return Records[^1];
     }
 
-    /// <summary>The number on the badge of a part of the game.</summary>
+    /// <summary>Returns the number on the badge of a menu entry.</summary>
     public int NoticesOf(MenuType type) => Call<MenuNoticeList>("user/notice").ListData.Find(notice => notice.Type == type)!.Count;
 
     public T Last<T>() where T : BaseStruct => Records.OfType<T>().LastOrDefault()
@@ -96,7 +96,7 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         var envelope = APIStruct.GetDeserializeAPIStruct(reply.Content.ReadAsByteArrayAsync().Result)!;
         ServerTime = envelope.CurrentTime;
         Records.Clear();
-        // A client passes over what it can't read; no reply should have such a thing in it.
+        // A record that clients can't read is null here. They would skip it, but no reply should contain one.
         foreach (var record in envelope) Records.Add(record!);
         Assert.DoesNotContain(null, Records);
     }

@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>A sample server with a folder of its own, on a clock that the test moves.</summary>
+/// <summary>A sample server with a manual clock and a temporary folder of its own.</summary>
 internal sealed class TestServer : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-server-").FullName;
@@ -18,13 +18,13 @@ internal sealed class TestServer : IDisposable
 
     public GameServer Running { get; private set; }
 
-    /// <summary>The first that doesn't count for the event, in its lowest difficulty.</summary>
+    /// <summary>Id of the first song that doesn't belong to the current event, in its lowest difficulty.</summary>
     public string OrdinarySong => Running.Master.Of<Playmusic>().First(song => Running.Master.Of<EventMusic>().Find(song.PlaymusicId) is null).PlaymusicId;
 
-    /// <summary>What it hands out.</summary>
+    /// <summary>The folder whose files clients can download.</summary>
     public string Downloads => Path.Combine(folder, "downloads");
 
-    /// <summary>Counts from the next start on.</summary>
+    /// <summary>Whether the server accepts the commands of developers. Takes effect at the next restart.</summary>
     public bool IsForDevelopers { get; set; }
 
     public void Restart(Action<string>? meanwhile = null)

@@ -2,7 +2,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>What a player gets for coming, and who awaits him.</summary>
+/// <summary>What players find at each visit: login bonuses, a greeting, announcements, and idols on the home screen.</summary>
 public sealed class VisitTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -17,7 +17,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void Each_day_brings_its_goods_once_and_calendars_begin_anew_after_their_last_day()
+    public void Each_day_gives_its_login_bonus_once_and_calendars_restart_after_their_last_day()
     {
         var calendars = server.Running.Master.Of<LoginBonus>();
         for (var visit = 1; visit <= calendars.Max(calendar => DaysOf(calendar).Count) + 2; visit++)
@@ -25,34 +25,40 @@ public sealed class VisitTests : IDisposable
             var before = Count();
             var home = player.Call<HomeStruct>("home/collect");
             var bonuses = home.LoginBonusList!.ListData;
-            // On the first day one calendar is enough.
+            // On the first day there is only one login bonus.
             if (visit == 1) Assert.Single(bonuses);
             Assert.Equal(calendars.Where(calendar => calendar.FirstVisit <= visit)
-                .Select(calendar => (calendar.Type, (visit - calendar.FirstVisit) % DaysOf(calendar).Count + 1, DaysOf(calendar).Count)),
-                bonuses.Select(static bonus => (bonus.Type, bonus.LoginCount, bonus.LoginBonusPresentList!.Count)));
+                .Select(calendar =>
+                    new { calendar.Type, LoginCount = (visit - calendar.FirstVisit) % DaysOf(calendar).Count + 1, Days = DaysOf(calendar).Count }),
+                bonuses.Select(static bonus => new { bonus.Type, bonus.LoginCount, Days = bonus.LoginBonusPresentList!.Count }));
             var expected = new Dictionary<string, int>(before);
-            // Drinks wait in the present box, and say so.
+            // Lemonade is put into the present box, and its description says so.
             Assert.All(bonuses.SelectMany(GoodsOfToday), static thing => Assert.Equal(thing.Type == PresentType.Stamina, thing.Description == "LoginBonus006"));
             foreach (var thing in bonuses.SelectMany(static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)
                 .Where(static thing => thing.Type != PresentType.Stamina)) expected[thing.Id] = expected.GetValueOrDefault(thing.Id) + thing.Quantity;
             Assert.Equal(expected, Count());
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
-            Assert.Equal((0, 0, "", ""), (home.LoginBonusList!.Count, home.NotificationList!.Count, home.LoginText, home.LoginVoiceId));
-            Assert.Equal((server.Running.Master.Of<BannerStruct>().Count, 5), (home.BannerList!.Count, home.MiniCharacterList!.Count));
-            // What friends have earned comes with a login, whatever the day.
+            Assert.Equal(new { LoginBonuses = 0, Notifications = 0, LoginText = "", LoginVoiceId = "" },
+                new { LoginBonuses = home.LoginBonusList!.Count, Notifications = home.NotificationList!.Count, home.LoginText, home.LoginVoiceId });
+            Assert.Equal(server.Running.Master.Of<BannerStruct>().Count, home.BannerList!.Count);
+            Assert.Equal(5, home.MiniCharacterList!.Count);
+            // Friend points are added at each login, not only at the first one of a day.
             expected["106"] += home.FriendPoint;
             Assert.Equal(expected, Count());
             server.Running.Switches.Set("skip 86400");
         }
     }
 
-    /// <summary>The moments are midnight in Auckland, in Tokyo, in London and in Honolulu; the server's clock begins on the first of April.</summary>
+    /// <summary>
+    /// Clients send the birthday as midnight in their time zone: here Auckland, Tokyo, London and Honolulu. The server's clock starts on the first of
+    /// April, the day before the birthday.
+    /// </summary>
     [Theory]
     [InlineData(-46_800)]
     [InlineData(-32_400)]
     [InlineData(0)]
     [InlineData(36_000)]
-    public void On_his_birthday_he_is_told_a_story_once_and_the_whole_day_is_his(int fromMidnight)
+    public void The_birthday_story_is_offered_once_and_the_birthday_lasts_all_day_in_every_time_zone(int fromMidnight)
     {
         var first = new DateTimeOffset(2000, 4, 2, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() + fromMidnight;
         player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct("Aki", "Mori", "Akitty", $"{first}"));
@@ -68,16 +74,18 @@ public sealed class VisitTests : IDisposable
         }
     }
 
-    /// <summary>The goods of both days stand in today's, and each is given once. The first answer that gets lost is that of the third visit.</summary>
+    /// <summary>
+    /// The lost replies are those of the player's third visit. If the next one is on another day, the login bonus shows the goods of both days.
+    /// </summary>
     [Theory]
     [InlineData(0, 3)]
     [InlineData(86_400, 4, 3)]
-    public void What_a_lost_answer_has_brought_is_told_with_the_next_and_given_once(int later, params int[] visits)
+    public void A_login_bonus_whose_reply_was_lost_is_shown_with_the_next_reply_and_given_only_once(int later, params int[] visits)
     {
         server.Running.Switches.Set("player regular");
         player.Begin();
         var before = Count();
-        // The first time it arrives, but not what the home screen needs beside it.
+        // First the reply of home/collect arrives, but not another one that the home screen needs. Then the reply of home/collect itself is lost.
         foreach (var lost in (string[])["user/userparameter", "home/collect"])
         {
             server.Running.Switches.Set("lose " + lost);
@@ -96,10 +104,11 @@ public sealed class VisitTests : IDisposable
             .Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).SumById());
         Assert.Equal(received.Select(static goods => string.Join(' ', goods.Select(static gift => $"{gift.Id}x{gift.Quantity}"))),
             home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
-        Assert.Equal(("1", true), (Assert.Single(home.NotificationList!.ListData).HomeNotificationId, home.LoginText.Length > 0));
+        Assert.Equal("1", Assert.Single(home.NotificationList!.ListData).HomeNotificationId);
+        Assert.NotEmpty(home.LoginText);
         foreach (var thing in home.LoginBonusList.ListData.SelectMany(GoodsOfToday)) before[thing.Id] = before.GetValueOrDefault(thing.Id) + thing.Quantity;
         Assert.Equal(before, Count());
-        // Now he has heard it, on whatever device he comes next.
+        // A request some seconds later shows that the player has seen the greeting. So it isn't repeated after another login.
         server.Running.Switches.Set("skip 5");
         player.Call<UserStruct>("user/user");
         player.LogIn();
@@ -107,7 +116,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void A_month_begins_with_thirty_greetings_and_every_piece_of_news_is_told_once_in_each()
+    public void Greetings_differ_for_thirty_days_and_each_announcement_is_shown_once_per_period()
     {
         var (greetings, news, begin) = (new HashSet<string>(), new List<(int Visit, string News)>(), player.ServerTime);
         for (var visit = 1; visit <= 40; visit++)
@@ -119,7 +128,7 @@ public sealed class VisitTests : IDisposable
             server.Running.Switches.Set("skip 86400");
         }
         Assert.InRange(greetings.Count, 30, 40);
-        // One a day, and none on the first. The page with all of it is the same in both months.
+        // There is at most one announcement a day, and none at the first visit. The news page is new only once, because it doesn't change.
         Assert.Equal(news.Select(static told => told.Visit).Distinct(), news.Select(static told => told.Visit));
         Assert.Equal([.. NewsOf(1, 30), "page"], news.Where(static told => told.Visit is > 1 and <= 30).Select(static told => told.News).Order());
         Assert.Equal(NewsOf(31, 40), news.Where(static told => told.Visit is 1 or > 30).Select(static told => told.News).Order());
@@ -130,7 +139,7 @@ public sealed class VisitTests : IDisposable
                 .Select(static news => news.AnnouncementId).Order();
     }
 
-    /// <summary>The server's clock begins on the first of April 2026.</summary>
+    /// <summary>Whether the first of April 2026 is in the period.</summary>
     [Theory]
     [InlineData("01..31", true)]
     [InlineData("02..31", false)]
@@ -138,11 +147,11 @@ public sealed class VisitTests : IDisposable
     [InlineData("03-01..03-31", false)]
     [InlineData("2026-03-01..2026-04-01", true)]
     [InlineData("2025-04-01..2025-12-31", false)]
-    public void Periods_come_back_with_what_they_leave_out(string period, bool isNow) =>
+    public void A_period_without_a_year_repeats_every_year_and_one_without_a_month_every_month(string period, bool isNow) =>
         Assert.Equal(isNow, Period.Read(period).Contains(new DateTimeOffset(2026, 4, 1, 23, 59, 59, TimeSpan.Zero).ToUnixTimeSeconds()));
 
     [Fact]
-    public void Five_idols_are_at_home_in_dresses_that_he_owns_and_each_has_lines_of_her_own()
+    public void The_home_screen_has_five_idols_with_their_own_voice_lines_in_dresses_the_player_owns()
     {
         var owned = player.Call<UserCardList>("card/collect").ListData.Select(static card => (card.CharacterId, card.DressId)).ToHashSet();
         var favourite = player.Call<UserStruct>("user/user").CharacterId;
@@ -170,7 +179,7 @@ public sealed class VisitTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_greeted_today_is_greeted_again_tomorrow()
+    public void A_player_who_has_seen_todays_greeting_gets_the_next_login_bonus_tomorrow()
     {
         server.Running.Switches.Set("player trained");
         player.Begin();
@@ -185,7 +194,7 @@ public sealed class VisitTests : IDisposable
     private static List<PresentGoodsStruct> GoodsOfToday(LoginBonusStruct bonus) =>
         bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData;
 
-    /// <summary>All that he owns, by its id.</summary>
+    /// <summary>Returns how many the player has of each item and currency, by item id.</summary>
     private Dictionary<string, int> Count()
     {
         var money = player.Call<UserMoneyStruct>("user/usermoney");

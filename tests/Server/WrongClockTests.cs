@@ -5,14 +5,17 @@ using Tivane.Tests.Shop;
 
 namespace Tivane.Tests.Server;
 
-/// <summary>The clock is that of the player's own machine. When it is wrong for one start, he owns and is owed afterwards what he would without that.</summary>
+/// <summary>
+/// The server usually runs on the player's own machine and uses its clock. If that is wrong at one start of the game, the player must neither lose
+/// nor gain anything by it.
+/// </summary>
 public sealed class WrongClockTests : IDisposable
 {
     private const string Event = "800000001", EventSong = "6100000011", Patient = "700000002", Medals = "4";
     private const long Hour = 3600, Day = 24 * Hour;
 
-    /// <summary>All that can be asked without naming anything.</summary>
-    private static readonly (string Path, Type Record)[] looks =
+    /// <summary>The calls that return parts of the player's state and need no arguments. The tests compare their replies.</summary>
+    private static readonly (string Path, Type Record)[] comparedCalls =
     [
         .. from endpoint in Endpoint.All
            from path in endpoint.Paths
@@ -25,7 +28,7 @@ public sealed class WrongClockTests : IDisposable
     private readonly TestPlayer player, twin;
     private readonly StoreCustomer store;
 
-    /// <summary>The first of April, in the morning.</summary>
+    /// <summary>Starts at five in the morning on the first of April.</summary>
     public WrongClockTests()
     {
         Skip(5 * Hour);
@@ -55,7 +58,7 @@ public sealed class WrongClockTests : IDisposable
     [InlineData("2027-04-01", true)]
     [InlineData("2038-05-05", false)]
     [InlineData("2038-05-05", true)]
-    public void One_start_with_a_wrong_clock_costs_and_brings_nothing(string day, bool sings)
+    public void One_start_with_a_wrong_clock_neither_costs_nor_gives_the_player_anything(string day, bool sings)
     {
         var (today, wrong) = (player.ServerTime, DateTimeOffset.Parse(day + "T05:00Z").ToUnixTimeSeconds());
         Skip(wrong - today);
@@ -65,17 +68,18 @@ public sealed class WrongClockTests : IDisposable
         Start(player);
         Start(twin);
         var missions = Weekly(twin);
-        // What a song brings is his whenever he sings it. Missions count it in the week that was then.
+        // The player for comparison plays the same live with the right clock. Missions count a live in the week that the clock showed.
         if (sings) Sing(twin);
         if (Calendar.WeekOf(wrong) == Calendar.WeekOf(today)) missions = Weekly(twin);
         Assert.Equal(missions, Weekly(player));
-        // Nobody knows of a clock that it is ahead: it has brought the goods of its day.
+        // If the clock was ahead, leaves out everything that a login bonus changes: the server can't know that the clock is wrong, so it has given
+        // the bonus of that day.
         Compare(sings ? ["mission/"] : [], wrong > today ? ["item/", "Item", "money", "otice", "present/"] : []);
         if (wrong < today) return;
-        // They don't come again when that day does.
+        // When the day that the wrong clock showed really comes, its login bonus isn't given again.
         for (var i = 1; i <= 2; i++) Come(Day);
         if (wrong < ConstList.MAX_UNIX_TIME) Come(wrong - today - 2 * Day + Hour);
-        // Friends' points for such a day are his for good: it never comes.
+        // Leaves out the money if the wrong day is after the latest date of the game. That day never comes, so its friend points remain an advantage.
         Compare(sings ? ["mission/", "otice"] : [], wrong < ConstList.MAX_UNIX_TIME ? [] : ["money"]);
 
         void Come(long later)
@@ -87,34 +91,38 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
-    public void An_event_has_its_points_and_medals_again_when_its_month_has()
+    public void Event_points_and_medals_of_a_month_are_back_when_the_clock_returns_to_that_month()
     {
-        var (points, medals, rewards) = (Points(player), MedalsOf(player), Received());
+        var (before, rewards) = (Earned(), Received());
         Assert.NotEmpty(rewards);
         Skip(30 * Day);
         Start(player);
-        Assert.Equal((0, 0), (Points(player), MedalsOf(player)));
+        Assert.Equal(new(Points: 0, Medals: 0), Earned());
         Sing(player, EventSong);
-        var next = (Points(player), MedalsOf(player));
+        var next = Earned();
         Skip(-60 * Day);
         Start(player);
         Sing(player, EventSong);
         Skip(30 * Day);
         Start(player);
-        Assert.Equal((points, medals), (Points(player), MedalsOf(player)));
-        // Its stories stay his.
+        Assert.Equal(before, Earned());
+        // The rewards of the event that the player has received stay received.
         Assert.Equal(rewards, Received());
         Skip(30 * Day);
-        Assert.Equal(next, (Points(player), MedalsOf(player)));
+        Assert.Equal(next, Earned());
+
+        EventGains Earned() =>
+            new(player.Call("event/totalPoint", new EventTotalPointStruct { EventId = Event }).TotalPoint,
+                player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Medals)?.Quantity ?? 0);
 
         List<int> Received() =>
             player.Call("event/rewards", new EventRewardList { EventId = Event }).ListData.FindAll(
                 static reward => reward.Category != EventRewardType.Story && reward.IsReceived).ConvertAll(static reward => reward.RewardId);
     }
 
-    /// <summary>Nothing that he has is from before.</summary>
+    /// <summary>Unlike in the other tests, the player has no state from before the clock was wrong.</summary>
     [Fact]
-    public void Who_has_begun_with_the_clock_ahead_misses_nothing_when_it_is_right()
+    public void A_player_who_began_with_the_clock_ahead_misses_nothing_once_the_clock_is_right()
     {
         Skip(365 * Day);
         using var beginner = new TestPlayer(server).Begin();
@@ -124,9 +132,10 @@ public sealed class WrongClockTests : IDisposable
         Start(beginner);
         var (offers, stamina) = (Offers(), Stamina());
         Skip(2 * Hour);
-        Assert.Equal((offers + 1, true), (Offers(), Stamina() > stamina));
+        Assert.Equal(offers + 1, Offers());
+        Assert.True(Stamina() > stamina);
         Skip(Day);
-        // Now it is plain which clock was wrong, and yesterday counts too.
+        // With this visit the server can tell that the clock was wrong at first, and it also counts yesterday's visit.
         Assert.Equal(3, beginner.LogIn().Call<HomeStruct>("home/collect", new() { IsLogin = true }).LoginBonusList!.ListData[0].LoginCount);
 
         int Offers() => beginner.Call<OfferList>("offer/collect").Count;
@@ -134,12 +143,12 @@ public sealed class WrongClockTests : IDisposable
         int Stamina() => beginner.Call<UserParameterStruct>("user/userparameter").Stamina;
     }
 
-    /// <summary>Neither the years before nor those days that have been counted already.</summary>
+    /// <summary>Friends earn nothing for the years between a wrong date and the right one, and nothing twice for the same day.</summary>
     [Theory]
     [InlineData("2000-01-01")]
     [InlineData("2026-05-01", "2026-05-02", "2000-01-01")]
     [InlineData("2027-04-01", "2027-04-02", "2026-01-01")]
-    public void Friends_earn_points_only_for_days_that_have_been(params string[] days)
+    public void Friends_earn_points_only_for_days_that_have_really_passed(params string[] days)
     {
         using var beginner = new TestPlayer(server);
         var (today, now, isNew) = (player.ServerTime, player.ServerTime, true);
@@ -175,7 +184,7 @@ public sealed class WrongClockTests : IDisposable
 
     private void Skip(long seconds) => server.Running.Switches.Set($"skip {seconds}");
 
-    /// <summary>Somebody who has something of all that there is.</summary>
+    /// <summary>Returns a player who has some state in every part of the game, so that the tests notice any loss.</summary>
     private TestPlayer Prepare()
     {
         server.Running.Switches.Set("player passenger");
@@ -199,7 +208,7 @@ public sealed class WrongClockTests : IDisposable
         return player;
     }
 
-    /// <summary>He looks at everything.</summary>
+    /// <summary>Starts the game, and requests everything that the tests compare.</summary>
     private static void Start(TestPlayer player)
     {
         player.LogIn();
@@ -217,13 +226,14 @@ public sealed class WrongClockTests : IDisposable
 
     private static Dictionary<string, string> All(TestPlayer player)
     {
-        var all = looks.ToDictionary(static look => look.Path, look => Text(player.Ask(look.Path, (BaseStruct)Activator.CreateInstance(look.Record)!)));
+        var all = comparedCalls.ToDictionary(static call => call.Path, call => Text(player.Ask(call.Path, (BaseStruct)Activator.CreateInstance(call.Record)!)));
         all["event/rewards"] = Text(player.Call("event/rewards", new EventRewardList { EventId = Event }));
         foreach (var type in Enum.GetValues<FriendType>())
             all[$"friend/collect {type}"] = Text(player.Call("friend/collect", new FriendListStruct { FriendType = type }));
         return all;
 
-        // A present came when its day was looked at.
+        // Removes the dates of presents: each is the time of the request that has put the present into the box, so the two players may have different
+        // ones.
         static string Text(BaseStruct record) => Regex.Replace(FieldJson.WriteObject(record), "\"Date\":\"\\d+\"", "");
     }
 
@@ -232,8 +242,5 @@ public sealed class WrongClockTests : IDisposable
             player.Call<MissionTopStruct>("mission/collect").WeeklyMission!.MissionList.ListData.Select(
                 static mission => $"{mission.MissionId} {mission.Count} {mission.IsReceived}"));
 
-    private static int MedalsOf(TestPlayer player) =>
-        player.Call<UserItemList>("item/collect").ListData.Find(static item => item.ItemId == Medals)?.Quantity ?? 0;
-
-    private static int Points(TestPlayer player) => player.Call("event/totalPoint", new EventTotalPointStruct { EventId = Event }).TotalPoint;
+    private sealed record EventGains(int Points, int Medals);
 }
