@@ -3,7 +3,7 @@ namespace Tivane.Tests.Packs;
 public sealed class DeliveryTests : PackTest
 {
     [Fact]
-    public void A_pack_is_fetched_once_and_again_when_it_has_changed()
+    public void A_pack_is_downloaded_once_and_again_only_when_it_has_changed()
     {
         Start();
         Assert.Equal("first movie", Load("Movie/Live/1.usm"));
@@ -22,12 +22,12 @@ public sealed class DeliveryTests : PackTest
         Assert.Equal("a better movie", Load("Movie/Live/1.usm"));
         Assert.Equal("a long song", Load("LiveMusic/7.awb"));
         Assert.Equal(["index", "movie-live-1"], TakeCalls());
-        // The old one would lie there for ever.
+        // The cache contains only the current version of each pack: the old file has been deleted.
         Assert.Equal(2, Directory.GetFiles(CacheFolder).Length);
     }
 
     [Fact]
-    public void A_built_in_pack_will_do_until_the_server_has_a_newer_one()
+    public void A_built_in_pack_is_used_until_the_server_has_a_newer_one()
     {
         Install();
         LoadGroup();
@@ -55,6 +55,8 @@ public sealed class DeliveryTests : PackTest
         }
     }
 
+    /// <param name="expected">A part of the expected message.</param>
+    /// <param name="isShown">Whether the player sees the message, because they can do something about the failure. Otherwise it is only logged.</param>
     [Theory]
     [InlineData("torn", "", true)]
     [InlineData("full disk", "space", true)]
@@ -62,8 +64,7 @@ public sealed class DeliveryTests : PackTest
     [InlineData("short", "in place of", false)]
     [InlineData("missing", "HTTP 404", false)]
     [InlineData("damaged", "damaged", false)]
-    public void A_download_that_fails_leaves_nothing_and_the_next_try_succeeds_and_the_player_hears_of_what_he_can_mend(string failure, string expected,
-        bool isTold)
+    public void A_failed_pack_download_leaves_no_file_and_succeeds_when_repeated(string failure, string expected, bool isShown)
     {
         Start();
         var good = File.ReadAllBytes(Directory.GetFiles(HostedFolder, "movie-live-1*").Single());
@@ -84,10 +85,10 @@ public sealed class DeliveryTests : PackTest
             };
         }
         Assert.Null(Load("Movie/Live/1.usm"));
-        var told = isTold ? ErrorText : Entries.First(static entry => entry is { Kind: LogKind.Warning }).Text;
-        Assert.Contains("movie-live-1", told);
-        Assert.Contains(expected, told);
-        if (isTold) Assert.Contains("movie-live-1", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
+        var message = isShown ? ErrorText : Entries.First(static entry => entry is { Kind: LogKind.Warning }).Text;
+        Assert.Contains("movie-live-1", message);
+        Assert.Contains(expected, message);
+        if (isShown) Assert.Contains("movie-live-1", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
         else Assert.Null(ErrorText);
         Assert.Empty(Directory.GetFiles(CacheFolder));
         Frames();
@@ -98,7 +99,7 @@ public sealed class DeliveryTests : PackTest
     }
 
     [Fact]
-    public void A_pack_that_has_been_damaged_since_is_fetched_anew_without_a_word()
+    public void A_pack_damaged_on_the_device_is_downloaded_again_without_an_error()
     {
         Start();
         Assert.Equal("first movie", Load("Movie/Live/1.usm"));
@@ -115,7 +116,7 @@ public sealed class DeliveryTests : PackTest
     [InlineData("")]
     [InlineData("00000000000000000000000000000000")]
     [InlineData("d41d8cd98f00b204e9800998ecf8427e")]
-    public void Another_server_may_reckon_hashes_in_its_own_way(string hash)
+    public void A_pack_whose_hash_is_computed_differently_by_the_server_can_still_be_loaded(string hash)
     {
         for (var start = 0; start < 2; start++)
         {
@@ -127,7 +128,7 @@ public sealed class DeliveryTests : PackTest
     }
 
     [Fact]
-    public void Half_a_pack_of_old_is_fetched_anew()
+    public void An_incomplete_pack_in_the_cache_is_downloaded_again()
     {
         Start();
         var installPath = BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-1"].FileName)!;
@@ -137,7 +138,7 @@ public sealed class DeliveryTests : PackTest
     }
 
     [Fact]
-    public void A_damaged_or_missing_index_is_told_at_once_and_the_next_start_has_it()
+    public void A_damaged_or_missing_pack_index_shows_an_error_and_is_loaded_at_the_next_start()
     {
         Start();
         Service.VerdoIndex.Version = "";
@@ -161,7 +162,7 @@ public sealed class DeliveryTests : PackTest
     [InlineData("/tmp/packs-test/movie.verdo")]
     [InlineData("a/../../movie.verdo")]
     [InlineData("")]
-    public void A_file_name_that_leads_out_of_the_cache_is_refused(string fileName)
+    public void A_pack_whose_file_name_leads_out_of_the_cache_is_refused(string fileName)
     {
         Start();
         Service.VerdoIndex.Index["movie-live-1"].FileName = fileName;

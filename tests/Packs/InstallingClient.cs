@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Packs;
 
-/// <summary>A client in a process of its own, which fetches all packs and packages that a server has and opens them.</summary>
+/// <summary>
+/// A client in a process of its own, which downloads and opens all packs and packages of a server. Tests can kill it while it does so.
+/// </summary>
 public static class InstallingClient
 {
     public const string Version = "1.0";
@@ -12,7 +14,7 @@ public static class InstallingClient
         Process.Start(new ProcessStartInfo("dotnet",
             [typeof(InstallingClient).Assembly.Location, url, profile]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
 
-    /// <summary>0 when all of them are there.</summary>
+    /// <returns>The exit code: 0 if all packs and packages have been downloaded and opened.</returns>
     internal static int Run(string url, string profile)
     {
         using var loop = new GameLoop(new() { ProfileFolder = profile });

@@ -4,7 +4,7 @@ namespace Tivane.Tests.Packs;
 
 public sealed class KilledInstallTests : IDisposable
 {
-    /// <summary>Each takes a program start. Every run of the tests tries other moments.</summary>
+    /// <summary>How many clients are started and killed, each at another random moment.</summary>
     private const int Kills = 10;
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-killed-").FullName;
@@ -21,11 +21,11 @@ public sealed class KilledInstallTests : IDisposable
         hosted = Read(Path.Combine(folder, Delivery.HostedFolder));
     }
 
-    /// <summary>Installed files: under their names, or a package under its hash alone.</summary>
+    /// <summary>The number of files in a complete cache: all files of the server except the two indexes.</summary>
     private int InstalledCount => hosted.Keys.Count(static path => !path.Contains("/index"));
 
     [Fact]
-    public void Killed_at_any_moment_the_next_start_ends_with_the_right_files()
+    public void A_client_killed_during_its_downloads_gets_all_files_right_at_the_next_start()
     {
         var profiles = Enumerable.Range(0, Kills).Select(number => Directory.CreateDirectory(Path.Combine(folder, $"player{number}")).FullName).ToArray();
         Parallel.ForEach(profiles, StartAndKill);
@@ -57,7 +57,7 @@ public sealed class KilledInstallTests : IDisposable
     private bool IsWhole(KeyValuePair<string, byte[]> file) =>
         hosted.Any(other => other.Key.EndsWith(Path.GetFileName(file.Key)) && other.Value.AsSpan().SequenceEqual(file.Value));
 
-    /// <summary>The moment is a while after one of the requests.</summary>
+    /// <summary>Starts a client, and kills it up to six milliseconds after a random one of its requests.</summary>
     private void StartAndKill(string profile)
     {
         var request = Random.Shared.Next(1, hosted.Count + 1);
@@ -67,7 +67,7 @@ public sealed class KilledInstallTests : IDisposable
             if (count == request) isDue.Set();
         });
         using var client = InstallingClient.Start(server.Url.TrimEnd('/'), profile);
-        Assert.True(isDue.Wait(TimeSpan.FromMinutes(1)), "The client never came so far.");
+        Assert.True(isDue.Wait(TimeSpan.FromMinutes(1)), "The client did not send as many requests as expected.");
         Thread.Sleep(TimeSpan.FromMilliseconds(Random.Shared.NextDouble() * 6));
         client.Kill();
         client.WaitForExit();

@@ -3,7 +3,7 @@ namespace Tivane.Tests.Packs;
 public sealed class PackIndexTests : GameTest
 {
     [Fact]
-    public void The_first_sheet_that_names_a_cue_owns_it()
+    public void A_cue_belongs_to_the_first_cue_sheet_that_names_it()
     {
         var index = new VerdoIndex
         {
@@ -30,15 +30,16 @@ public sealed class PackIndexTests : GameTest
 
         var joined = new VerdoIndex();
         joined.JoinVerdoIndex(read);
-        // A cue of the same name in another index is a mistake, and nothing of it is taken.
+        // An index that contains a cue of the same name again is refused as a whole.
         var other = new VerdoIndex { Version = "1.0", List = [new() { Name = "d", FilePaths = ["D.acb"], CueSheetNames = ["D.acb"], CueNames = [["x"]] }] };
         other.BuildIndex();
         Assert.Throws<ArgumentException>(() => joined.JoinVerdoIndex(other));
-        Assert.Equal((4, 4, 6), (joined.List.Length, joined.Index.Count, joined.FileIndex.Count));
+        Assert.Equal(new { List = 4, Index = 4, FileIndex = 6 },
+            new { List = joined.List.Length, Index = joined.Index.Count, FileIndex = joined.FileIndex.Count });
     }
 
     [Fact]
-    public void Mistakes_in_an_index_give_none()
+    public void A_pack_index_with_contradictory_entries_is_not_loaded()
     {
         VerdoIndex.Manifest[][] lists =
         [

@@ -3,7 +3,7 @@ namespace Tivane.Tests.Packs;
 public sealed class PackServiceTests : PackTest
 {
     [Fact]
-    public void Three_packs_are_fetched_at_once_and_the_oldest_first()
+    public void Packs_are_downloaded_three_at_a_time_in_the_order_of_their_requests()
     {
         for (var i = 3; i <= 5; i++) Sounds[$"Movie/Live/{i}.usm"] = $"movie {i}";
         Publish("1.0");
@@ -17,11 +17,12 @@ public sealed class PackServiceTests : PackTest
         FramesUntil(() => steps.All(step => step.HasEnded));
         Frames();
         Assert.Equal(["movie-live-4", "movie-live-5"], TakeCalls().Order());
-        Assert.Equal((0, 5), (Service.RequestCount(), Directory.GetFiles(CacheFolder).Length));
+        Assert.Equal(0, Service.RequestCount());
+        Assert.Equal(5, Directory.GetFiles(CacheFolder).Length);
     }
 
     [Fact]
-    public void A_load_goes_on_when_the_one_who_asked_for_it_goes_away()
+    public void A_pack_download_continues_when_the_component_that_started_it_is_destroyed()
     {
         Start();
         TakeCalls();
@@ -37,20 +38,20 @@ public sealed class PackServiceTests : PackTest
     }
 
     [Fact]
-    public void Whoever_needs_a_pack_open_opens_it_after_one_who_only_fetched_it()
+    public void A_file_can_be_loaded_while_another_request_only_downloads_its_pack()
     {
         Start();
         var fetching = Host.StartStep(Service.LoadVerdo("movie-live-1", downloadOnly: true));
         Assert.Equal("first movie", Load("Movie/Live/1.usm"));
         Assert.True(fetching.HasEnded);
-        // And who only fetches leaves it open.
+        // Another request that only downloads the pack must not close it.
         Run(Service.LoadVerdo("movie-live-1", downloadOnly: true));
         Assert.Equal(["movie-live-1"], Service.LoadedVerdoNames());
         Assert.True(Service.Binder.Has("Movie/Live/1.usm"));
     }
 
     [Fact]
-    public void A_pack_that_no_index_lists_ends_with_a_warning()
+    public void Loading_a_pack_that_no_index_lists_logs_a_warning()
     {
         Start();
         var isGood = false;
@@ -65,7 +66,7 @@ public sealed class PackServiceTests : PackTest
     [Theory]
     [InlineData("Movie/Live/1.usm", "The pack of 'Movie/Live/1.usm' is not loaded")]
     [InlineData("Movie/Lives/1.usm", "There is no movie 'Movie/Lives/1.usm'; did you mean 'Movie/Live/1.usm'?")]
-    public void A_movie_that_stays_dark_says_why(string path, string why)
+    public void A_movie_that_cannot_be_played_logs_the_reason(string path, string why)
     {
         Start();
         var player = Host.Object.Add<MovieKinevoPlayer>();
@@ -75,7 +76,7 @@ public sealed class PackServiceTests : PackTest
     }
 
     [Fact]
-    public void What_is_being_read_can_be_read_to_its_end()
+    public void An_open_file_of_a_pack_can_be_read_to_its_end_after_the_pack_was_deleted()
     {
         Start();
         Run(Service.LoadFileAsync("Movie/Live/1.usm", onLoaded: null));
@@ -94,17 +95,21 @@ public sealed class PackServiceTests : PackTest
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 5)]
-    public void A_group_is_told_apart_by_names_and_patterns_and_waits_for_what_the_connection_keeps_back_but_not_for_what_is_missing(bool isTorn, int most)
+    public void A_group_of_packs_waits_for_interrupted_downloads_but_not_for_missing_packs(bool isTorn, int most)
     {
         Start();
         Instead["livemusic-7"] = new("", 404, IsTorn: isTorn);
         var group = Group("""verdoNames="se-se gone" verdoPatterns="live se" """);
         Assert.Equal(["se-se", "gone", "livemusic-7", "movie-live-1", "movie-live-2"], group.GetVerdoNames());
-        Assert.Equal((5, 0f, 0f), (group.DownloadCount, group.RequestCount, group.Progress));
+        Assert.Equal(5, group.DownloadCount);
+        Assert.Equal(0, group.RequestCount);
+        Assert.Equal(0, group.Progress);
         group.Load(_ => true);
         FramesUntil(() => Service.RequestCount() == 0);
         Frames(3);
-        Assert.Equal((5f, most, most / 5f), (group.RequestCount, group.TotalProgress, group.Progress));
+        Assert.Equal(5, group.RequestCount);
+        Assert.Equal(most, group.TotalProgress);
+        Assert.Equal(most / 5f, group.Progress);
         Assert.Equal(isTorn, ErrorText is not null);
         Assert.Equal(["se-se", "movie-live-1", "movie-live-2"], group.GetCachedVerdoNames());
         Assert.Empty(Service.LoadedVerdoNames());

@@ -4,7 +4,7 @@ using Tivane.Tests.Api;
 
 namespace Tivane.Tests.Packs;
 
-/// <summary>Packs made by the content builder, hosted by a real server, and a client that has none of them yet.</summary>
+/// <summary>A client with an empty cache, and a server that hosts packs made by the content builder.</summary>
 public abstract class PackTest : ApiTest
 {
     private const string Key = "0123456789abcdef0123456789abcdef", Iv = "fedcba9876543210";
@@ -24,10 +24,10 @@ public abstract class PackTest : ApiTest
         AtEnd(static () => (VerdoIndex.CompressHandler, VerdoIndex.DecompressHandler) = (null, null));
     }
 
-    /// <summary>What is in the packs, by path.</summary>
+    /// <summary>The contents of the sound and movie files that are published in packs, by path.</summary>
     protected Dictionary<string, string> Sounds { get; }
 
-    /// <summary>Stands in for the answer to a path that ends so.</summary>
+    /// <summary>What the server sends in place of a hosted file, by the start of the file's name.</summary>
     protected Dictionary<string, WebAnswer> Instead { get; } = [];
 
     protected static BindoraService Service => BindoraService.Instance;
@@ -40,7 +40,7 @@ public abstract class PackTest : ApiTest
 
     protected override string Config => $"""<TivaneConfig IsDevelopment="true" VerdoEncryptKey="{Key}" VerdoEncryptIv="{Iv}" />""";
 
-    /// <summary>The files that the client has asked for since the last call, without the hashes in their names.</summary>
+    /// <summary>Returns the names of the files requested since the last call, without the hashes in them.</summary>
     protected string[] TakeCalls()
     {
         string[] calls = [.. Server.Calls.Select(call => Path.GetFileName(call.Path).Split('_')[0])];
@@ -54,10 +54,10 @@ public abstract class PackTest : ApiTest
             pack => pack.Name == "se-se",
             new() { ContentVersion = version, ApplicationVersion = Loop.Options.Version, VerdoEncryptKey = Key, VerdoEncryptIv = Iv }));
 
-    /// <summary>Puts the built-in part of what was published last into the application.</summary>
+    /// <summary>Copies the built-in packs of the last published version into the client's folder for built-in content.</summary>
     protected void Install() => BindoraHelper.CopyDirectory(Path.Combine(ContentFolder, Delivery.BuiltInFolder), Loop.Options.BuiltInFolder);
 
-    /// <summary>Starts the client anew, up to the point at which it knows what the server has.</summary>
+    /// <summary>Restarts the client, and loads the index of the server's packs.</summary>
     protected void Start()
     {
         Restart();

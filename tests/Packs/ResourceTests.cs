@@ -3,7 +3,7 @@ using QIR.CORVANTE.AssetBundleBuilder;
 
 namespace Tivane.Tests.Packs;
 
-/// <summary>How much is still to be fetched, and the question before it.</summary>
+/// <summary>The size of missing downloads, and the dialog that asks the player before they start.</summary>
 public sealed class ResourceTests : PackTest
 {
     private readonly List<string> calls = [];
@@ -22,11 +22,13 @@ public sealed class ResourceTests : PackTest
     }
 
     [Fact]
-    public void The_player_is_asked_only_when_something_is_missing()
+    public void The_player_is_asked_before_a_download_only_if_something_is_missing()
     {
         Ask([], "movie-live-1", "unknown");
         Assert.Empty(calls);
-        Assert.Equal(("Title019", "Title020", 1.5), (question!.TitleTextId, question.BodyTextId, question.BodyTextParameters![0]));
+        Assert.Equal("Title019", question!.TitleTextId);
+        Assert.Equal("Title020", question.BodyTextId);
+        Assert.Equal(1.5, question.BodyTextParameters![0]);
         question.OnYes!();
         question.OnNo!();
         Assert.Equal(["go", "stay"], calls);
@@ -38,19 +40,19 @@ public sealed class ResourceTests : PackTest
     }
 
     [Fact]
-    public void What_came_with_the_application_counts_after_the_tutorial_s_first_part()
+    public void Built_in_packs_have_to_be_downloaded_only_in_the_first_part_of_the_tutorial()
     {
         Run(Service.LoadEmbedIndex("index"));
         Ask([], "se-se");
         Assert.Null(question);
         UserService.Instance.StructCache.Set(new TutorialProgressStruct { TutorialProgress = TutorialProgress.LivePlay });
         Ask([], "se-se");
-        // However little it is, nobody is asked about nothing.
+        // The pack has only a few bytes. The size is rounded up, so that the dialog never says 0 MB.
         Assert.Equal(0.01, question!.BodyTextParameters![0]);
     }
 
     [Fact]
-    public void A_package_counts_once_with_all_that_it_needs()
+    public void The_download_size_includes_each_package_and_its_dependencies_once()
     {
         var index = new AssetIndex
         {
@@ -69,7 +71,7 @@ public sealed class ResourceTests : PackTest
     }
 
     [Fact]
-    public void A_screen_s_group_is_the_one_of_the_platform()
+    public void The_download_size_of_a_screen_is_that_of_the_current_platforms_groups()
     {
         var provider = Open("""
             <Object name="All"><VerdoGroupLoader verdoPatterns="." /><HttpRequestHandler /><AssetBundleGroupLoader /></Object>
@@ -100,6 +102,6 @@ public sealed class ResourceTests : PackTest
         yield break;
     }
 
-    /// <summary>In place of the dialog, which has pictures.</summary>
+    /// <summary>Takes the place of the real dialog, whose assets this test doesn't have.</summary>
     public sealed class QuestionView : TivaneViewBase;
 }
