@@ -3,7 +3,7 @@ using Tivane.Desktop;
 
 namespace Tivane.Tests.Packages;
 
-/// <summary>A player who has the game, and a content server that has a newer version of everything.</summary>
+/// <summary>A client that has the game's content, and a server that gets a newer version of it.</summary>
 public sealed class ContentUpdateTests : PlayedGame
 {
     private const string Title = "Tivane/View/Title/TitleView.scene", Home = "Tivane/View/Home/HomeView.scene",
@@ -12,7 +12,7 @@ public sealed class ContentUpdateTests : PlayedGame
     private static long EffectLength => Game.Sound.Sheets.Find("Se/Se.acb")!.LengthOf("660000002") * Sound.Rate / 1000;
 
     [Fact]
-    public void An_update_is_fetched_once_and_every_later_start_has_it_from_the_title_on()
+    public void A_content_update_is_downloaded_once_and_later_starts_show_it_from_the_title_on()
     {
         GoHome();
         Publish("1.1", "New season");
@@ -21,7 +21,7 @@ public sealed class ContentUpdateTests : PlayedGame
             TakeRequests();
             Restart();
             GoToTitle();
-            // What came with the program shows the title until there is something newer.
+            // At the first start the title screen is still the old one, because the update is downloaded after it.
             Assert.Equal(start > 1, HasGarland<TitleView>());
             Assert.Equal(["/environment", "/content/AssetBundle/Android/index", "/content/Pack/Android/index"], TakeRequests());
             Assert.Equal(start == 1, GoOnHome());
@@ -38,7 +38,7 @@ public sealed class ContentUpdateTests : PlayedGame
     [Theory]
     [InlineData("drop", "AssetBundle/Android/Tivane-Common-Prefab")]
     [InlineData("cut", "Pack/Android/se-se")]
-    public void An_update_that_is_broken_off_leaves_a_title_that_works_and_goes_on_from_there(string fault, string path)
+    public void After_an_interrupted_update_the_title_still_works_and_the_update_continues_from_there(string fault, string path)
     {
         GoHome();
         Publish("1.1", "New season");
@@ -49,7 +49,7 @@ public sealed class ContentUpdateTests : PlayedGame
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"Yes\"");
         Until(static () => ErrorService.Instance.IsShow);
-        // All that need the lost one fail with it, some a little later.
+        // Everything that needs the lost download fails as well, some of it a little later.
         Driver.Wait(0.5);
         Entries.Clear();
         Restart(() => Driver.Tap("\"Start Again\""));
@@ -58,7 +58,8 @@ public sealed class ContentUpdateTests : PlayedGame
         Assert.True(GoOnHome());
         Driver.Expect("\"New season\"");
 
-        // Damaged since, and nobody there to ask: the old title again, and the rest of the update.
+        // Damages two downloaded files. As long as the server can't send them again, the client must show the old title screen. Later it downloads
+        // them.
         Damage(Game.PackageCache.PathOf(AssetBundleService.Instance.AssetIndex.Index["Tivane-Common-Prefab"].Hash));
         Damage(BindoraHelper.GetVerdoInstallPath(BindoraService.Instance.VerdoIndex.Index["se-se"].FileName)!);
         Server.Switches.Set("drop Android/Tivane");
@@ -74,9 +75,9 @@ public sealed class ContentUpdateTests : PlayedGame
         Assert.InRange(EffectLength, 1200, 1234);
     }
 
-    /// <summary>He has been in the game since before the new version, whose server no longer has the old files.</summary>
+    /// <summary>The client was started before the new version was published, and the server no longer has the old files.</summary>
     [Fact]
-    public void A_screen_that_is_replaced_while_somebody_plays_opens_for_him_after_a_new_start()
+    public void A_screen_that_was_updated_on_the_server_during_play_opens_after_a_restart()
     {
         GoHome();
         Publish("1.1", "New season", Board);
@@ -91,7 +92,7 @@ public sealed class ContentUpdateTests : PlayedGame
     }
 
     [Fact]
-    public void All_data_is_as_much_as_the_player_was_told()
+    public void Downloading_all_data_fetches_as_many_bytes_as_the_dialog_said()
     {
         GoHome();
         Driver.Tap("Bar/Menu");
@@ -125,7 +126,7 @@ public sealed class ContentUpdateTests : PlayedGame
     {
         var bytes = File.ReadAllBytes(file);
         bytes[^1]++;
-        // The game has the old one open.
+        // Replaces the file instead of writing to it: the game has it open, and Windows doesn't allow writing to an open file.
         File.Delete(file);
         File.WriteAllBytes(file, bytes);
     }
@@ -140,7 +141,7 @@ public sealed class ContentUpdateTests : PlayedGame
     private static bool HasGarland<T>() where T : ViewService.ViewBase =>
         ViewService.Instance.GetView<T>()!.Object.GetAllBelow<StandardText>().Any(static text => text.Name == "Motto");
 
-    /// <summary>Whether anything was fetched on the way.</summary>
+    /// <summary>Goes to the home screen. Returns whether the client has downloaded any content on the way.</summary>
     private bool GoOnHome()
     {
         TakeRequests();

@@ -18,7 +18,7 @@ public sealed class IndexFileTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_index_reads_back_as_it_was_written(bool encryption)
+    public void A_package_index_reads_back_as_it_was_written(bool encryption)
     {
         var index = new AssetIndex
         {
@@ -45,43 +45,47 @@ public sealed class IndexFileTests : GameTest
         Assert.Equal((UInt128)0xabc, read.List[0].Hash);
     }
 
-    /// <summary>Laid out by hand from the format's description, as another writer might: arrays before what refers to them, nulls, shared texts.</summary>
+    /// <summary>
+    /// The bytes are put together by hand from the description of the format, as another program might write them: arrays before the objects that
+    /// refer to them, nulls, and texts that are used twice.
+    /// </summary>
     [Fact]
-    public void An_index_that_another_writer_laid_out_is_read()
+    public void A_package_index_written_by_another_program_can_be_read()
     {
         const string index = "QIR.CORVANTE.AssetBundleBuilder.AssetIndex";
-        var file = new Hand()
-            .Byte(0).Int(1).Int(-1).Int(1).Int(0) // the header
-            .Byte(12).Int(7).Text("Builder, Version=1.0.0.0") // the library
+        var file = new IndexBytes()
+            .Byte(0).Int(1).Int(-1).Int(1).Int(0) // the file's header
+            .Byte(12).Int(7).Text("Builder, Version=1.0.0.0") // the library that contains the classes
             .Byte(5).Int(1).Text(index).Int(2).Text("Version").Text("List").Byte(1).Byte(4).Text(index + "+Manifest[]").Int(7).Int(7)
-            .Byte(6).Int(20).Text("2.0.1") // Version
-            .Byte(9).Int(30) // List
+            .Byte(6).Int(20).Text("2.0.1") // the field Version
+            .Byte(9).Int(30) // the field List
             .Byte(17).Int(50).Int(2).Byte(6).Int(21).Text("Assets/x.png").Byte(6).Int(22).Text("Assets/y.scene")
             .Byte(7).Int(30).Byte(0).Int(1).Int(2).Byte(4).Text(index + "+Manifest").Int(7).Byte(9).Int(40).Byte(9).Int(41)
             .Byte(5).Int(40).Text(index + "+Manifest").Int(7)
             .Text("Name").Text("FileName").Text("HashString").Text("Variant").Text("AssetPaths").Text("Dependencies").Text("FileSize")
             .Byte(1).Byte(1).Byte(1).Byte(1).Byte(6).Byte(6).Byte(0).Byte(9).Int(7)
             .Byte(6).Int(23).Text("title").Byte(9).Int(23).Byte(10).Byte(10).Byte(9).Int(50).Byte(10).Long(77)
-            .Byte(1).Int(41).Int(40) // the second entry refers to the first one's members
+            .Byte(1).Int(41).Int(40) // the second package, with the same fields as the first one (object 40)
             .Byte(6).Int(24).Text("sky").Byte(9).Int(24).Byte(6).Int(25).Text(new string('0', 31) + "9").Byte(10).Byte(10).Byte(9).Int(51).Long(-1)
             .Byte(17).Int(51).Int(1).Byte(9).Int(23)
             .Byte(11).Bytes;
         var read = AssetIndex.ConvertByByte(file, false, "", "")!;
         Assert.Equal("2.0.1", read.Version);
-        Assert.Equal(("title", "title", "", "", 77L),
-            (read.List[0].Name, read.List[0].FileName, read.List[0].HashString, read.List[0].Variant, read.List[0].FileSize));
+        var first = read.List[0];
+        Assert.Equal(new { Name = "title", FileName = "title", HashString = "", Variant = "", FileSize = 77L },
+            new { first.Name, first.FileName, first.HashString, first.Variant, first.FileSize });
         Assert.Equal(["Assets/x.png", "Assets/y.scene"], read.FileIndex.Keys);
         Assert.Equal(["title"], read.Index["sky"].Dependencies);
         Assert.Equal((UInt128)9, read.Index["sky"].Hash);
     }
 
     [Fact]
-    public void A_file_is_written_in_the_order_of_a_standard_writer()
+    public void A_package_index_is_written_with_exactly_the_bytes_of_a_standard_writer()
     {
         const string index = "QIR.CORVANTE.AssetBundleBuilder.AssetIndex";
         var written =
             AssetIndex.ConvertToByte(new() { Version = "1.0", List = [new() { Name = "a", AssetPaths = ["Assets/a"], FileSize = 3 }] }, false, "", "");
-        var expected = new Hand()
+        var expected = new IndexBytes()
             .Byte(0).Int(1).Int(-1).Int(1).Int(0)
             .Byte(12).Int(2).Text("Tivane.Client")
             .Byte(5).Int(1).Text(index).Int(2).Text("Version").Text("List").Byte(1).Byte(4).Text(index + "+Manifest[]").Int(2).Int(2)
@@ -98,13 +102,13 @@ public sealed class IndexFileTests : GameTest
     }
 
     [Fact]
-    public void What_is_damaged_or_foreign_gives_no_index_and_changes_nothing()
+    public void A_damaged_or_foreign_index_file_is_not_loaded()
     {
         var good = AssetIndex.ConvertToByte(new() { Version = "1.0", List = [new() { Name = "a", AssetPaths = ["Assets/a"] }] }, true, Key, Iv)!;
         var plain = AssetIndex.ConvertToByte(new() { Version = "1.0" }, false, "", "")!;
         var twice = new AssetIndex { List = [new() { Name = "a", AssetPaths = ["Assets/a"] }, new() { Name = "b", AssetPaths = ["Assets/a"] }] };
         var foreign = IndexFile.Write(new AssetIndex.Manifest(), false, "", "", null);
-        var endless = new Hand().Byte(0).Int(1).Int(-1).Int(1).Int(0).Byte(17).Int(1).Int(int.MaxValue).Byte(14).Int(int.MaxValue).Byte(11).Bytes;
+        var endless = new IndexBytes().Byte(0).Int(1).Int(-1).Int(1).Int(0).Byte(17).Int(1).Int(int.MaxValue).Byte(14).Int(int.MaxValue).Byte(11).Bytes;
         Assert.Null(AssetIndex.ConvertByByte(good, true, Key, "0000000000000000"));
         Assert.Null(AssetIndex.ConvertByByte(good[..^16], true, Key, Iv));
         Assert.Null(AssetIndex.ConvertByByte([], true, Key, Iv));
@@ -116,7 +120,7 @@ public sealed class IndexFileTests : GameTest
     }
 
     [Fact]
-    public void Joining_keeps_the_lower_version_and_joins_all_or_nothing()
+    public void Joining_package_indexes_keeps_the_lower_version_and_adds_an_index_in_full_or_not_at_all()
     {
         AssetIndex Of(string version, string name)
         {
@@ -128,10 +132,14 @@ public sealed class IndexFileTests : GameTest
         joined.JoinAssetIndex(null);
         joined.JoinAssetIndex(Of("1.2", "a"));
         joined.JoinAssetIndex(Of("1.10", "b"));
-        Assert.Equal(("1.2", 2, 2, 2), (joined.Version, joined.List.Length, joined.Index.Count, joined.FileIndex.Count));
+        ExpectTwoPackages();
         Assert.ThrowsAny<Exception>(() => joined.JoinAssetIndex(Of("1.2", "a")));
         Assert.ThrowsAny<Exception>(() => joined.JoinAssetIndex(Of("", "c")));
-        Assert.Equal(("1.2", 2, 2, 2), (joined.Version, joined.List.Length, joined.Index.Count, joined.FileIndex.Count));
+        ExpectTwoPackages();
+
+        void ExpectTwoPackages() =>
+            Assert.Equal(new { Version = "1.2", List = 2, Index = 2, FileIndex = 2 },
+                new { joined.Version, List = joined.List.Length, Index = joined.Index.Count, FileIndex = joined.FileIndex.Count });
     }
 
     [Theory]
@@ -139,11 +147,11 @@ public sealed class IndexFileTests : GameTest
     [InlineData("1.2", "1.10", true)]
     [InlineData("1.2", "1.2", false)]
     [InlineData("2.0", "1.9.9.9", false)]
-    public void Versions_compare_number_by_number(string source, string destination, bool isUp) =>
+    public void Versions_are_compared_number_by_number(string source, string destination, bool isUp) =>
         Assert.Equal(isUp, IndexJoin.IsVersionUp(source, destination));
 
     [Fact]
-    public void Arrays_of_arrays_read_back_too()
+    public void An_index_file_can_contain_arrays_of_arrays()
     {
         var sheets = new Sheets { Names = [["a", "b"], [], null!, ["a"]], Others = null };
         var read = IndexFile.Read<Sheets>(IndexFile.Write(sheets, false, "", "", null), false, "", "", null);
@@ -152,7 +160,7 @@ public sealed class IndexFileTests : GameTest
     }
 
     [Fact]
-    public void The_wrap_keeps_what_can_not_shrink_and_trusts_no_length()
+    public void LZ4_wrapping_stores_incompressible_data_unchanged_and_rejects_wrong_lengths()
     {
         Assert.Equal(new byte[8], Lz4Wrap.Wrap([]));
         Assert.Empty(Lz4Wrap.Unwrap(new byte[8]));
@@ -167,9 +175,9 @@ public sealed class IndexFileTests : GameTest
     }
 
     [Fact]
-    public void The_ciphers_do_what_others_expect_of_them()
+    public void Encryption_and_hashes_have_the_same_results_as_other_implementations()
     {
-        // What OpenSSL makes of them.
+        // OpenSSL has computed the expected texts.
         Assert.Equal("eMA4ilw+A4Sq7aAvWx1z2A==", EncryptHelper.Encrypt("hello tivane", Key, Iv));
         Assert.Equal("0QUyupt35pI/O/TAYdFbCg==", EncryptHelper.Encrypt("hello tivane", Key[..16], Iv));
         Assert.Equal("hello tivane", Encoding.UTF8.GetString(EncryptHelper.Decrypt("eMA4ilw+A4Sq7aAvWx1z2A==", Key, Iv)!));
@@ -188,24 +196,24 @@ public sealed class IndexFileTests : GameTest
         public string[][]? Others;
     }
 
-    private sealed class Hand
+    private sealed class IndexBytes
     {
         private readonly MemoryStream stream = new();
         private readonly BinaryWriter writer;
 
-        public Hand() => writer = new(stream);
+        public IndexBytes() => writer = new(stream);
 
         public byte[] Bytes => stream.ToArray();
 
-        public Hand Byte(byte value) => Write(() => writer.Write(value));
+        public IndexBytes Byte(byte value) => Write(() => writer.Write(value));
 
-        public Hand Int(int value) => Write(() => writer.Write(value));
+        public IndexBytes Int(int value) => Write(() => writer.Write(value));
 
-        public Hand Long(long value) => Write(() => writer.Write(value));
+        public IndexBytes Long(long value) => Write(() => writer.Write(value));
 
-        public Hand Text(string value) => Write(() => writer.Write(value));
+        public IndexBytes Text(string value) => Write(() => writer.Write(value));
 
-        private Hand Write(Action write)
+        private IndexBytes Write(Action write)
         {
             write();
             return this;

@@ -4,20 +4,20 @@ using Tivane.Desktop;
 
 namespace Tivane.Tests.Packages;
 
-/// <summary>A second version of the built content, with some of it changed, as a content server hosts it.</summary>
+/// <summary>Builds a second version of the game's content, with some changes, for a content server to host.</summary>
 public sealed class NextVersion(string folder)
 {
     public const string Garland = "Tivane/Common/Prefab/Garland.prefab";
 
     private const string Effects = "Se/Se.acb";
 
-    /// <summary>Texts among the content, by path: those that are new or changed.</summary>
+    /// <summary>The new and changed text files of the content, by path.</summary>
     public Dictionary<string, string> Texts { get; } = [];
 
-    /// <summary>How many samples each sound effect has now.</summary>
+    /// <summary>The length of every sound effect in the new version, in samples.</summary>
     public int EffectLength { get; init; } = 1234;
 
-    /// <summary>Hangs up a new template in a view.</summary>
+    /// <summary>Adds an object from a new template, a garland with a text, to a view.</summary>
     public void Decorate(string view, string text)
     {
         Texts[Garland] = """<Object name="Garland" anchor="top" pos="0 -90" size="900 60"><Use template="Text.prefab" name="Motto" size="900 60"><StandardText fontSize="40" /></Use></Object>""";
@@ -26,7 +26,7 @@ public sealed class NextVersion(string folder)
         Texts[view] = scene.Insert(end, $"""<Use template="{Garland}"><Set on="Motto"><StandardText text="{text}" /></Set></Use>""");
     }
 
-    /// <summary>Gives the folder to be hosted.</summary>
+    /// <summary>Builds the new version, and returns the folder that the server has to host.</summary>
     public string Publish(string version)
     {
         var assets = Path.Combine(folder, "assets");
@@ -44,7 +44,7 @@ public sealed class NextVersion(string folder)
         return Path.Combine(folder, Delivery.HostedFolder);
     }
 
-    /// <summary>Without songs and movies, which nobody asks for on the way home.</summary>
+    /// <summary>The sounds of the new version, without songs and movies: a client downloads none of those before the home screen.</summary>
     private IEnumerable<Job> Sounds() => new[] { "Se", "Bgm", "Voice" }.SelectMany(
         kind => Directory.GetFiles(Path.Combine(BuiltContent.Packs, kind), "*", SearchOption.AllDirectories))
         .Select(file => AssetPath.Of(file, BuiltContent.Packs))

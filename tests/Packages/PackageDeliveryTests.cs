@@ -5,7 +5,7 @@ namespace Tivane.Tests.Packages;
 public sealed class PackageDeliveryTests : PackageTest
 {
     [Fact]
-    public void Only_what_is_new_is_fetched()
+    public void Only_new_and_changed_packages_are_downloaded()
     {
         Install();
         Start();
@@ -13,7 +13,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", scene => page = scene));
         Assert.Same(Load<Sprite>("Tivane/Shared/Face/red.png")!.Texture, page!.Find("Page/Card")!.Get<Image>()!.Sprite!.Texture);
         Assert.Equal("hello", Load<TextAsset>("Tivane/Base/hello.txt")!.Text);
-        // They come side by side; what is built in never does.
+        // The packages are downloaded in parallel, so in any order. The built-in one isn't downloaded.
         Assert.Equal(["Tivane-Part", "Tivane-Shared", "Tivane-View", "index"], TakeCalls().Order(StringComparer.Ordinal));
 
         Start();
@@ -27,7 +27,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Run(Service.LoadSceneAsync("Assets/Tivane/View/Page.scene", scene => page = scene));
         Assert.Equal(0.5f, page.Find("Page/Card")!.Get<Image>()!.Sprite!.UvMin.X);
         Assert.Equal(["index", "Tivane-Part"], TakeCalls());
-        // Of the built-in ones, those are replaced that somebody asks for anew, and once.
+        // A built-in package is replaced only when its new version is requested explicitly, and downloaded only once.
         Assert.Equal("hello", Load<TextAsset>("Tivane/Base/hello.txt")!.Text);
         Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
         Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
@@ -41,9 +41,9 @@ public sealed class PackageDeliveryTests : PackageTest
     [Theory]
     [InlineData("Tivane-Base-Part")]
     [InlineData("Tivane-Base")]
-    public void Old_packages_and_new_ones_never_meet(string late)
+    public void A_scene_never_mixes_old_and_new_versions_of_packages(string late)
     {
-        // The built-in page and its greeting.
+        // The built-in version of the page uses a template from another package.
         Texts["Tivane/Base/Page.scene"] = """<Scene><Object name="Page"><Use template="Tivane/Base/Part/Old.prefab" /></Object></Scene>""";
         Texts["Tivane/Base/Part/Old.prefab"] = """<Object name="Old" />""";
         Publish("1.0");
@@ -57,7 +57,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
         Assert.Equal(["index"], TakeCalls());
 
-        // Half of the new ones are here.
+        // The new version needs two packages. The download of this one fails, so the page must stay the old one.
         Instead[late + "_"] = static _ => new("", 500);
         Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
@@ -68,7 +68,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Start();
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
 
-        // A new page brings the rest, at once for all.
+        // The download works again. As soon as another page has fetched the missing package, all pages are new.
         Instead.Clear();
         TakeCalls();
         Assert.NotNull(Open("Tivane/View/Page2.scene").Find("Page2/New"));
@@ -89,7 +89,7 @@ public sealed class PackageDeliveryTests : PackageTest
     }
 
     [Fact]
-    public void A_folder_in_place_of_a_package_makes_room_for_it()
+    public void A_folder_in_place_of_a_cached_package_is_replaced_by_the_package()
     {
         Start();
         Load<TextAsset>("Tivane/Far/far.txt");
@@ -104,6 +104,8 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.Null(ErrorText);
     }
 
+    /// <param name="expected">A part of the expected message.</param>
+    /// <param name="isShown">Whether the player sees the message, because they can do something about the failure. Otherwise it is only logged.</param>
     [Theory]
     [InlineData("torn", "", true)]
     [InlineData("full disk", "space", true)]
@@ -111,13 +113,12 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData("status", "no good answer", false)]
     [InlineData("damaged", "damaged", false)]
     [InlineData("another", "another", false)]
-    public void A_failed_download_leaves_nothing_behind_and_succeeds_the_next_time_and_the_player_hears_of_what_he_can_mend(string failure, string expected,
-        bool isTold)
+    public void A_failed_package_download_leaves_no_file_and_succeeds_when_repeated(string failure, string expected, bool isShown)
     {
         Start();
         if (failure == "full disk")
         {
-            // The next download's place.
+            // Puts the full disk at the path to which the next download will be written.
             if (!FullDisk.TryPut(Game.PackageCache.NewPart().Replace("0.part", "1.part.new"))) return;
         }
         else Instead["Tivane-Far"] = bytes => failure switch
@@ -130,7 +131,7 @@ public sealed class PackageDeliveryTests : PackageTest
         };
         var answers = new List<TextAsset?>();
         Run(Service.LoadAssetAsync<TextAsset>("Tivane/Far/far.txt", answers.Add));
-        if (isTold)
+        if (isShown)
         {
             Assert.Empty(answers);
             Assert.Contains("Tivane-Far", ErrorText);
@@ -158,7 +159,7 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData("missing")]
     [InlineData("torn")]
     [InlineData("no version")]
-    public void A_bad_index_is_told_at_once_and_the_next_start_succeeds(string failure)
+    public void A_damaged_or_missing_package_index_shows_an_error_and_is_loaded_at_the_next_start(string failure)
     {
         Instead["index"] = bytes => failure switch
         {
@@ -185,7 +186,7 @@ public sealed class PackageDeliveryTests : PackageTest
     [InlineData(24, 4)]
     [InlineData(-1, 1)]
     [InlineData(10, int.MaxValue)]
-    public void A_copy_in_the_cache_that_is_damaged_anywhere_is_fetched_again(int place, int length)
+    public void A_cached_package_that_is_damaged_anywhere_is_downloaded_again(int place, int length)
     {
         Start();
         Assert.NotNull(Load<TextAsset>("Tivane/Far/far.txt"));
@@ -193,7 +194,7 @@ public sealed class PackageDeliveryTests : PackageTest
         var bytes = File.ReadAllBytes(file);
         if (length == int.MaxValue) bytes = bytes[..place];
         else bytes.AsSpan(place < 0 ? bytes.Length + place : place, length).Fill(0xfe);
-        // The game still reads it, and Windows lets nobody write into a file that is read.
+        // Replaces the file instead of writing to it: the game has it open, and Windows doesn't allow writing to an open file.
         File.Delete(file);
         File.WriteAllBytes(file, bytes);
         Start();

@@ -11,7 +11,7 @@ public sealed class PackageRulesTests
     [InlineData("Dresses/101/Motion/wave.anim", "Dresses/101/Motion")]
     [InlineData("Stage/Light/Blue/lamp.png", "Stage")]
     [InlineData("Poster/Large/7.png", "Poster/Large/7")]
-    public void An_asset_travels_with_the_folder_that_the_rules_name_or_alone(string path, string package)
+    public void An_asset_is_packed_with_the_folder_that_the_rules_name_or_alone(string path, string package)
     {
         var file = Path.GetTempFileName();
         File.WriteAllText(file, "each Dress\ntogether Stage\nsingle Poster");

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Packages;
 public sealed class PackageServiceTests : PackageTest
 {
     [Fact]
-    public void A_load_goes_on_when_the_one_who_asked_for_it_goes_away()
+    public void A_package_download_continues_when_the_component_that_started_it_is_destroyed()
     {
         Start();
         TakeCalls();
@@ -26,7 +26,7 @@ public sealed class PackageServiceTests : PackageTest
         Assert.Same(Load<TextAsset>("Tivane/Far/far.txt"), Load<TextAsset>("Assets/Tivane/Far/far.txt"));
         Assert.True(Service.IsExistAsset("Tivane/Far/far.txt"));
         Assert.False(Service.IsExistAsset("TivaneConfigProvider.asset"));
-        // A part of the program, which no package lists.
+        // This asset is part of the program, not of a package.
         Assert.NotNull(Load<TextAsset>("TivaneConfigProvider"));
         Assert.Null(Load<TextAsset>("Tivane/Far/nothing.txt"));
         Assert.Null(Load<TextAsset>(""));
@@ -39,7 +39,7 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
-    public void A_sprite_comes_from_the_atlas_of_its_package_by_its_name()
+    public void A_sprite_is_found_by_its_name_in_the_atlas_of_its_package()
     {
         Start();
         var atlas = Load<SpriteAtlas>("Tivane/Shared/Faces.spriteatlas")!;
@@ -54,12 +54,12 @@ public sealed class PackageServiceTests : PackageTest
         Service.Unload("Tivane-Shared", unloadAllLoadedObjects: false);
         atlases.LoadSpriteAtlas("Faces", given => found = given);
         Assert.Null(found);
-        // What is shown stays.
+        // The atlas keeps its texture, because images may still show its sprites.
         Assert.False(atlas.Texture.IsDisposed);
     }
 
     [Fact]
-    public void Unloading_with_the_objects_frees_their_textures_and_what_nobody_holds_goes_by_itself()
+    public void Unloading_a_package_with_its_objects_frees_textures_and_unused_assets_are_collected()
     {
         Start();
         var texture = Load<Sprite>("Tivane/Shared/Face/red.png")!.Texture;
@@ -77,7 +77,7 @@ public sealed class PackageServiceTests : PackageTest
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 5)]
-    public void A_group_takes_its_dependencies_along_and_waits_for_what_the_connection_keeps_back_but_not_for_what_is_missing(bool isTorn, int most)
+    public void A_group_of_packages_loads_dependencies_and_waits_for_interrupted_but_not_missing_downloads(bool isTorn, int most)
     {
         Install();
         Start();
@@ -90,7 +90,9 @@ public sealed class PackageServiceTests : PackageTest
         group.Load();
         FramesUntil(() => group.TotalProgress == most);
         Frames(30);
-        Assert.Equal((5f, most, most / 5f), (group.RequestCount, group.TotalProgress, group.Progress));
+        Assert.Equal(5, group.RequestCount);
+        Assert.Equal(most, group.TotalProgress);
+        Assert.Equal(most / 5f, group.Progress);
         if (isTorn) Assert.Contains("Tivane-Far", TakeFailure().Text);
         else Assert.Null(ErrorText);
 
@@ -103,7 +105,7 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
-    public void A_download_counts_as_whole_when_it_has_been_checked()
+    public void A_package_counts_as_downloaded_only_after_its_check()
     {
         Start();
         Instead["Tivane-Far"] = static bytes => new([.. bytes[..^1], (byte)~bytes[^1]]);
@@ -114,7 +116,7 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
-    public void The_cache_keeps_to_its_limit_and_forgets_what_was_used_longest_ago()
+    public void The_package_cache_stays_below_its_limit_by_deleting_the_least_recently_used_packages()
     {
         Start();
         foreach (var path in (string[])["Tivane/Shared/Face/red.png", "Tivane/Part/Card.prefab"]) Load<TextAsset>(path);
@@ -129,7 +131,7 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
-    public void What_a_new_version_has_replaced_makes_room_for_it_as_soon_as_its_index_is_read()
+    public void Replaced_packages_are_deleted_as_soon_as_the_new_index_is_loaded()
     {
         Start();
         Load<TextAsset>("Tivane/Part/Card.prefab");
@@ -139,32 +141,38 @@ public sealed class PackageServiceTests : PackageTest
         Publish("1.1");
         Instead["index"] = static _ => new("Closed", 503);
         Start();
-        Assert.Equal((true, true), (Game.PackageCache.Has(far), Game.PackageCache.Has(part)));
+        Assert.True(Game.PackageCache.Has(far));
+        Assert.True(Game.PackageCache.Has(part));
         Instead.Clear();
         Entries.Clear();
         Start();
-        Assert.Equal((false, true), (Game.PackageCache.Has(far), Game.PackageCache.Has(part)));
+        Assert.False(Game.PackageCache.Has(far));
+        Assert.True(Game.PackageCache.Has(part));
     }
 
     [Fact]
-    public void Replaced_packages_go_also_where_a_folder_above_them_is_named_like_a_download()
+    public void Replaced_packages_are_deleted_even_if_the_cache_folder_is_named_like_a_partial_download()
     {
         var folder = Directory.CreateDirectory(Path.Combine(Loop.Storage.Folder, "j.parton")).FullName;
         var cache = new PackageCache(folder);
         foreach (var path in (string[])[cache.PathOf(1), cache.PathOf(2), cache.NewPart()]) File.WriteAllText(path, "");
         Assert.Equal(1, cache.KeepOnly([2]));
-        Assert.Equal((false, true, 2), (cache.Has(1), cache.Has(2), Directory.GetFiles(folder).Length));
+        Assert.False(cache.Has(1));
+        Assert.True(cache.Has(2));
+        Assert.Equal(2, Directory.GetFiles(folder).Length);
     }
 
     [Fact]
-    public void One_figure_tells_how_much_of_a_screen_is_there()
+    public void The_loading_progress_of_a_screen_counts_the_finished_loading_steps()
     {
         var counter = new SceneObject("Counter", Scene).Add<LoadingGroupHandler>();
-        Assert.Equal((0f, 0f), (counter.Value, counter.MaxValue));
+        Assert.Equal(0, counter.Value);
+        Assert.Equal(0, counter.MaxValue);
         var isOver = false;
         counter.StartLoadingCoroutine(Nothing());
         counter.StartLoadingCoroutine(Until(() => isOver));
-        Assert.Equal((1f, 2f), (counter.Value, counter.MaxValue));
+        Assert.Equal(1, counter.Value);
+        Assert.Equal(2, counter.MaxValue);
         isOver = true;
         Frames();
         Assert.Equal(counter.MaxValue, counter.Value);

@@ -9,8 +9,8 @@ using Tivane.Tests.Api;
 namespace Tivane.Tests.Packages;
 
 /// <summary>
-/// Packages made by the content builder, hosted by a real server, and a client that has none of them yet: a view that needs a part, which
-/// needs a picture of an atlas; a package that is built in, and one that nothing refers to.
+/// A client with an empty cache, and a server that hosts packages made by the content builder: a scene that needs a template, which needs a sprite of
+/// an atlas; a built-in package; and one that nothing refers to.
 /// </summary>
 public abstract class PackageTest : ApiTest
 {
@@ -24,7 +24,7 @@ public abstract class PackageTest : ApiTest
         AtEnd(static () => (AssetIndex.CompressHandler, AssetIndex.DecompressHandler) = (null, null));
     }
 
-    /// <summary>The texts among the content, by path.</summary>
+    /// <summary>The text files of the content, by path. A test can change them and publish a new version.</summary>
     protected Dictionary<string, string> Texts { get; } = new()
     {
         ["Tivane/View/Page.scene"] = """<Scene><Object name="Page" size="100 100"><Use template="Tivane/Part/Card.prefab" name="Card" /></Object></Scene>""",
@@ -33,7 +33,9 @@ public abstract class PackageTest : ApiTest
         ["Tivane/Far/far.txt"] = "far away",
     };
 
-    /// <summary>Stands in for the answer to a name that begins so.</summary>
+    /// <summary>
+    /// Functions that replace what the server sends for a hosted file, by the start of the file's name. They get the bytes of the file.
+    /// </summary>
     protected Dictionary<string, Func<byte[], WebAnswer>> Instead { get; } = [];
 
     protected static AssetBundleService Service => AssetBundleService.Instance;
@@ -46,7 +48,7 @@ public abstract class PackageTest : ApiTest
 
     private string HostedFolder => Path.Combine(ContentFolder, Delivery.HostedFolder, "AssetBundle", "Android");
 
-    /// <summary>The files that the client has asked for since the last call, without the hashes in their names.</summary>
+    /// <summary>Returns the names of the files requested since the last call, without the hashes in them.</summary>
     protected string[] TakeCalls()
     {
         string[] calls = [.. Server.Calls.Select(call => Path.GetFileName(call.Path).Split('_')[0])];
@@ -66,10 +68,10 @@ public abstract class PackageTest : ApiTest
             new() { ContentVersion = version, ApplicationVersion = Loop.Options.Version, AssetEncryptKey = Key, AssetEncryptIv = Iv }));
     }
 
-    /// <summary>Puts the built-in part of what was published last into the program.</summary>
+    /// <summary>Copies the built-in packages of the last published version into the client's folder for built-in content.</summary>
     protected void Install() => BindoraHelper.CopyDirectory(Path.Combine(ContentFolder, Delivery.BuiltInFolder), Loop.Options.BuiltInFolder);
 
-    /// <summary>Starts the client anew, up to the point at which it knows what the server has.</summary>
+    /// <summary>Restarts the client, opens the built-in packages, and loads the index of the server's packages.</summary>
     protected void Start()
     {
         if (AssetBundleService.IsValid) Service.Unload(unloadAllLoadedObjects: false);
