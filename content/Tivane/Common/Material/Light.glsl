@@ -1,2 +1,2 @@
-// Adds light to what lies behind and covers nothing.
+// Adds the image to what lies behind it, so that it looks like light and never darkens anything.
 vec4 paint() { return vec4((texture(picture, uv) * color).rgb, 0.0); }

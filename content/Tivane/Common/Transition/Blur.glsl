@@ -1,4 +1,4 @@
-// A small photograph out of focus: the mean of the pixels around, those nearby counting most.
+// Blurs a small image: each pixel is the average of the 7 by 7 pixels around it, in which near pixels have more weight.
 uniform vec2 pixel = vec2(0.003125, 0.0041667);
 
 vec4 paint()

@@ -1,4 +1,4 @@
-// An old photograph; also for what is still locked.
+// Shows an image in shades of violet grey instead of its colours, like an old photograph or something that is locked.
 vec4 paint()
 {
     vec4 seen = texture(picture, uv);

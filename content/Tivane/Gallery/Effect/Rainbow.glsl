@@ -1,4 +1,4 @@
-// Candy light runs over everything bright.
+// Tints the bright parts of an image in rainbow colours that move over it.
 uniform float time;
 
 vec4 paint()

@@ -1,4 +1,4 @@
-// Lies over a rare card: foil that glitters in other colours and other places as the card leans. It only adds light.
+// Makes a card look like glittering foil. The colours and stars change when lean (the angle of the card) changes. Only adds light to the card below.
 uniform vec2 lean;
 
 float star(vec2 at)

@@ -1,4 +1,4 @@
-// As if seen under water.
+// Shows an image as if it were under water: it is distorted by moving waves.
 uniform float time;
 
 vec4 paint()

@@ -1,4 +1,4 @@
-// Pale and soft, with light that spreads from bright places.
+// The look "dream" of stories: pale colours, slightly blurred, with white edges.
 vec4 paint()
 {
     vec3 seen = texture(picture, uv).rgb;

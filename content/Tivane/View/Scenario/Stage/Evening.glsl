@@ -1,4 +1,4 @@
-// Low sun from the left: warm lights, violet shadows.
+// The look "evening" of stories: a low sun from the left, with warm light and violet shadows.
 vec4 paint()
 {
     vec3 seen = texture(picture, uv).rgb;

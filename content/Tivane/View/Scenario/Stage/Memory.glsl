@@ -1,4 +1,4 @@
-// Faded like an old photograph, brighter towards its edges.
+// The look "memory" of stories: faded like an old photograph, with bright edges.
 vec4 paint()
 {
     vec3 seen = texture(picture, uv).rgb;
