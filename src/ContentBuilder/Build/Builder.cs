@@ -5,33 +5,40 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Makes the files of a content folder whose sources have changed, and removes those that no source stands for any more.</summary>
+/// <summary>
+/// Runs the jobs whose sources have changed, writes their files to the output folder, and deletes files there whose source no longer exists.
+/// </summary>
 public sealed class Builder(string output)
 {
-    /// <summary>What a link leads to is somebody else's, and not to be removed.</summary>
+    /// <summary>
+    /// For listing the files of an output folder. Symbolic links are skipped: the builder hasn't made what is behind them, so it mustn't delete it.
+    /// </summary>
     public static readonly EnumerationOptions OwnFiles = new() { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
 
-    /// <summary>Each takes half a gigabyte.</summary>
+    /// <summary>How many jobs with <see cref="Job.IsLarge"/> run at the same time. Each needs about half a gigabyte of memory.</summary>
     internal const int LargeAtOnce = 4;
 
-    /// <summary>On Windows and macOS, names that differ in case alone are one file.</summary>
+    /// <summary>Windows and macOS ignore case in file names, so there two names that differ only in case are the same file.</summary>
     private static readonly StringComparer FileNames = OperatingSystem.IsLinux() ? StringComparer.Ordinal : StringComparer.OrdinalIgnoreCase;
 
     private readonly string list = output + ".built";
 
-    /// <summary>The names of the jobs that the last build did.</summary>
+    /// <summary>Names of the jobs that ran in the last build. Jobs with unchanged sources are skipped.</summary>
     public IReadOnlyCollection<string> Done { get; private set; } = [];
 
-    /// <summary>The paths of all assets in the folder.</summary>
+    /// <summary>Paths of all files in the output folder, relative to it.</summary>
     public IReadOnlySet<string> Paths { get; private set; } = new HashSet<string>();
 
-    /// <summary>What each of them was made from.</summary>
+    /// <summary>For each file in the output folder, by its path: a hash of everything it was made from.</summary>
     public IReadOnlyDictionary<string, string> Fingerprints { get; private set; } = new Dictionary<string, string>();
 
-    /// <summary>A file beside the folder, for what others remember of it.</summary>
+    /// <summary>
+    /// Returns the path of a file next to the output folder, such as "content.checked" for the ending ".checked". Inside the folder, the next build
+    /// would delete the file.
+    /// </summary>
     public string Beside(string ending) => output + ending;
 
-    /// <summary>Does what is to be done and gives back what went wrong; the rest is finished all the same.</summary>
+    /// <summary>Runs all jobs that are due, and returns their errors. A job that fails doesn't stop the others.</summary>
     public IReadOnlyList<Problem> Build(IReadOnlyCollection<Job> jobs)
     {
         Directory.CreateDirectory(output);
@@ -44,8 +51,9 @@ public sealed class Builder(string output)
         var manifest = new Manifest(list);
         var due = new List<Job>();
         var isOutdated = false;
-        // Of two sources of one file the first keeps it: were it overwritten, nothing would make it anew when the second is gone.
-        // Paths that differ in case alone count as one on every system, because they are one file on Windows.
+        // If two jobs make a file with the same path, the first one keeps it and the second one fails. If the second one overwrote the file, nothing
+        // would restore it once the second source is deleted. Paths that differ only in case count as the same on every system, because they are the
+        // same on Windows.
         var makers = new ConcurrentDictionary<string, Job>(StringComparer.OrdinalIgnoreCase);
         bool Claim(Job job, string path) => ReferenceEquals(makers.GetOrAdd(path, job), job);
         foreach (var (job, exact) in jobs.AsParallel().AsOrdered()
@@ -56,12 +64,13 @@ public sealed class Builder(string output)
                 manifest.Set(job, entry with { Fingerprint = job.Fingerprint });
             }
             else due.Add(job);
-        // What is about to be made counts as missing until all of it is there.
+        // Saves the manifest without the jobs that are about to run. So if the build is interrupted, the next one runs them again.
         if (due.Count > 0) manifest.Write();
 
         var problems = new ConcurrentBag<Problem>();
         var made = new ConcurrentDictionary<Job, Manifest.Entry>();
-        // One by one, because some take a hundred times as long as others. The large ones leave processors idle, which the others fill.
+        // Jobs are handed out one by one (no buffering), because some take a hundred times as long as others. The large jobs don't use all
+        // processors, so the other jobs run at the same time.
         void Make(bool large, int atOnce) =>
             Parallel.ForEach(Partitioner.Create(due.Where(next => next.IsLarge == large), EnumerablePartitionerOptions.NoBuffering),
                 new() { MaxDegreeOfParallelism = atOnce }, next =>
@@ -77,7 +86,7 @@ public sealed class Builder(string output)
                 }
                 catch (Exception exception)
                 {
-                    problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Mend)
+                    problems.Add(exception.GetBaseException() is ScoreError error ? new(error.File, error.Line, error.Description)
                         : new(next.Name, 0, exception.GetBaseException().Message));
                 }
             });
@@ -103,7 +112,7 @@ public sealed class Builder(string output)
         }
         catch (Exception)
         {
-            // Making the files fails in the same way, and tells it.
+            // The error isn't reported here: the job now counts as changed, so it runs, fails with the same error, and that one is reported.
             return job.Fingerprint;
         }
     }
@@ -117,7 +126,9 @@ public sealed class Builder(string output)
         return path;
     }
 
-    /// <summary>Keeps a second build out of the folder, which waits until this one is done.</summary>
+    /// <summary>
+    /// Locks the output folder, so that two builds never write to it at the same time. Waits up to two minutes for another build to finish.
+    /// </summary>
     private FileStream Lock()
     {
         var patience = Stopwatch.StartNew();

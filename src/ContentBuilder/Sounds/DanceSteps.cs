@@ -2,12 +2,15 @@ using System.Text;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Several motions in the place of each one that a song's stage asks for, in turn.</summary>
+/// <summary>
+/// Replaces a motion that a song's stage events often ask for by several different ones in turn, so that the dance has more variety. The motions are
+/// listed in the file <c>dance.steps</c>.
+/// </summary>
 internal sealed class DanceSteps
 {
     public const string FileName = "Songs/dance.steps";
 
-    /// <summary>In a row: its time, the motion, who does it, and how often.</summary>
+    /// <summary>Positions of two columns in a dance timeline, whose rows consist of time, motion, dancer and number of repetitions.</summary>
     private const int Motion = 1, Dancer = 2;
     private const string Everybody = "0";
     private const int Dancers = 6;
@@ -17,7 +20,7 @@ internal sealed class DanceSteps
     public DanceSteps(string text) => steps = text.ReplaceLineEndings("\n").Split('\n').Where(static line => line.Length > 0 && line[0] != '#')
         .Select(static line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).ToDictionary(static words => words[0], static words => words[1..]);
 
-    /// <param name="dance">A dance timeline. What single dancers do in it stays as it is.</param>
+    /// <param name="dance">The dance timeline of a song. Its rows for single dancers stay unchanged.</param>
     public string Vary(string dance)
     {
         var (text, turns) = (new StringBuilder(), steps.Keys.ToDictionary(static motion => motion, static _ => 0));

@@ -6,7 +6,7 @@ namespace Tivane.ContentBuilder;
 
 internal static class EffectCheck
 {
-    /// <summary>Prints length, peak, loudness, and the milliseconds until the sound is half as strong as it gets.</summary>
+    /// <summary>Prints a sound effect's length, peak, loudness and onset: the time in milliseconds until it reaches half of its peak.</summary>
     public static void Run(Effect effect, Wave wave)
     {
         var peak = wave.FindPeak();

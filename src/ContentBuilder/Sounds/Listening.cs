@@ -7,11 +7,14 @@ using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Makes sounds as WAV files, measures them and draws them: for whoever composes.</summary>
+/// <summary>
+/// Runs the command <c>listen</c>, with which developers judge their songs and sounds: it writes them as WAV files, prints measurements, and draws
+/// waveforms and spectra.
+/// </summary>
 public static class Listening
 {
-    /// <param name="folder">Gets the files.</param>
-    /// <param name="names">Beginnings of the names of songs, effects and idols' files; none for all.</param>
+    /// <param name="folder">Output folder for the WAV files and pictures.</param>
+    /// <param name="names">Only sounds whose names begin with one of these texts are rendered. An empty list means all.</param>
     public static int Run(string folder, IReadOnlyList<string> names)
     {
         var sources = SourceFile.In("content");

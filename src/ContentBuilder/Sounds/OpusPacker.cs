@@ -5,19 +5,22 @@ using Tivane.Studio;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Packs long sounds for cue sheets.</summary>
+/// <summary>Compresses sounds in the Opus format, for cue sheets.</summary>
 internal static class OpusPacker
 {
-    /// <summary>Bits a second.</summary>
+    /// <summary>Bitrate for music, in bits per second.</summary>
     public const int Music = 128_000;
     public const int Speech = 56_000;
 
     private const int PacketFrames = OpusClip.PacketFrames;
 
-    /// <param name="loops">Its end runs on into its beginning, also for the decoder, which would click there otherwise.</param>
+    /// <param name="loops">
+    /// Whether the sound plays in a loop. Then its end is also encoded before its beginning, because the decoder would otherwise click at each
+    /// repetition.
+    /// </param>
     public static CueDraft Pack(string name, Wave wave, int bitrate, bool loops = false)
     {
-        var samples = wave.Weave();
+        var samples = wave.Interleave();
         var encoder = OpusCodecFactory.CreateEncoder(Sound.Rate, 2, OpusApplication.OPUS_APPLICATION_AUDIO);
         encoder.Bitrate = bitrate;
         encoder.UseVBR = true;

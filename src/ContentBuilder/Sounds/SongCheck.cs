@@ -8,7 +8,7 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Measures a song in place of listening to it.</summary>
+/// <summary>Prints measurements of a song, such as loudness, clicks and wrong notes, that help to judge it without listening.</summary>
 internal static class SongCheck
 {
     public static void Run(Arrangement music, Wave wave, IReadOnlyDictionary<string, Wave> parts, string pictures)
@@ -25,7 +25,7 @@ internal static class SongCheck
             foreach (var (part, tune) in section.Tunes) AddMelody(text, section, part, tune);
         foreach (var part in music.Score.Parts.Values.Where(part => Band.IsVoice(part.Instrument)))
             AddPitch(text, part.Name, PitchTracker.Compare(parts[part.Name], music.Tracks[part.Name].Where(note => note.Text != "")));
-        AddRoomForKick(text, music, parts);
+        AddKickOverBass(text, music, parts);
         AddBalance(text, music, parts);
         if (!music.Score.Loops)
             foreach (var difficulty in Difficulty.All) AddChart(text, difficulty, ChartMaker.Make(music, difficulty), music.End);
@@ -36,7 +36,9 @@ internal static class SongCheck
         foreach (var (part, sound) in parts) Picture.Save(sound, $"{name} - {part}.png", music.End * 0.4, music.End * 0.4 + 6);
     }
 
-    /// <summary>How loud each section is against the chorus, or against the whole where nobody sings.</summary>
+    /// <summary>
+    /// Adds the loudness of each section relative to the chorus. In a loop, which has no chorus, it is relative to the whole piece.
+    /// </summary>
     private static void AddSections(StringBuilder text, Arrangement music, Wave wave)
     {
         var usual = music.Score.Loops ? Loudness.Of(wave) : Loudness.Of(music.Chorus.In(wave));
@@ -64,8 +66,8 @@ internal static class SongCheck
         text.AppendLine($"  {part} in tune: {notes.Count - wrong.Length} of {notes.Count}, median {notes.Select(note => Math.Abs(note.Cents)).Order().ElementAt(notes.Count / 2):0} cents {string.Join(", ", wrong.Take(6))}");
     }
 
-    /// <summary>How far the kick drum stands above the bass between 40 and 120 Hz while it sounds.</summary>
-    private static void AddRoomForKick(StringBuilder text, Arrangement music, IReadOnlyDictionary<string, Wave> parts)
+    /// <summary>Adds how many decibels louder the kick drum is than the bass between 40 and 120 Hz, measured while the drum sounds.</summary>
+    private static void AddKickOverBass(StringBuilder text, Arrangement music, IReadOnlyDictionary<string, Wave> parts)
     {
         var drums = music.Score.Parts.Values.FirstOrDefault(part => Band.IsKit(part.Instrument));
         if (drums is null) return;
@@ -83,7 +85,9 @@ internal static class SongCheck
         return 10 * Math.Log10(samples.Sum(value => (double)value * value) + 1e-9);
     }
 
-    /// <summary>The lead voice against all other parts together, between 300 and 4000 Hz, where words live.</summary>
+    /// <summary>
+    /// Adds how many decibels louder the lead voice is than all instruments together, between 300 and 4000 Hz, where speech is understood.
+    /// </summary>
     private static void AddBalance(StringBuilder text, Arrangement music, IReadOnlyDictionary<string, Wave> parts)
     {
         var lead = music.Score.Parts.Keys.First();

@@ -15,17 +15,20 @@ namespace Tivane.ContentBuilder;
 using Effect = Tivane.Studio.Effects.Effect;
 using Speaker = Tivane.Studio.Speech.Speaker;
 
-/// <summary>Makes songs, effects and voices out of what is written in <c>content/Songs</c> and <c>content/Lines</c>.</summary>
+/// <summary>
+/// Lists the jobs that generate songs, sound effects and voices from the text files in <c>content/Songs</c> and <c>content/Lines</c>.
+/// </summary>
 public static class SoundJobs
 {
     public const string SongEnding = ".song";
     public const string LinesEnding = ".lines";
 
-    /// <summary>Long enough to know a song by its chorus.</summary>
+    /// <summary>Length in seconds of the excerpt that the song selection plays.</summary>
     private const double PreviewSeconds = 24;
 
     /// <summary>
-    /// What the client hears, under the names by which it asks for them. The longest songs come first, or the others would wait for them in the end.
+    /// Jobs for all cue sheets (files with sounds) except the voices of stories and radio shows. The longest songs come first: a long song at the end
+    /// would run alone while the other processors are idle.
     /// </summary>
     public static IEnumerable<Job> CueSheets(IReadOnlyList<SourceFile> sources)
     {
@@ -45,21 +48,23 @@ public static class SoundJobs
         foreach (var source in sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length))
         {
             var isUnderVoices = stories.Any(cue => source.Text.Contains(cue));
-            // Only the voices that sing it are part of a song's fingerprint.
+            // The fingerprint contains only the voices that sing this song. So a change of another idol's voice doesn't build the song again.
             var singers = Arrange(source).Score.Singers.ToDictionary(static name => name, name => idols[name].Throat);
             yield return new(source.File, $"{Fingerprint.Of(source.Bytes)} {isUnderVoices} {string.Join(' ', singers.Values)}",
                 () => Record(source, singers, isUnderVoices)) { IsLarge = true };
         }
     }
 
-    /// <param name="path">Of their sheet.</param>
-    /// <param name="written">What they are made of besides code.</param>
-    /// <param name="effects">Lists them.</param>
+    /// <param name="path">Path of the cue sheet that contains the effects.</param>
+    /// <param name="written">Data that the effects depend on besides code, as text.</param>
+    /// <param name="effects">Returns the effects for the cue sheet.</param>
     private static Job Effects(string path, string written, Func<IReadOnlyList<Effect>> effects) => new(path,
         $"{ReachedCode.FingerprintOf(effects)} {Fingerprint.Of(Encoding.UTF8.GetBytes(written))}",
         () => [(path, CueSheet.Write(SideBySide.Do(effects(), static effect => Pack(effect.Id.ToString(), effect.Render(), effect.Loops)), null))]);
 
-    /// <summary>What the client sees of them: the notes of each song, what happens on its stage, and how mouths move to a line.</summary>
+    /// <summary>
+    /// Jobs for assets that belong to sounds: the notes and stage events of each song, and the texts and mouth movements of spoken lines.
+    /// </summary>
     public static IEnumerable<Job> Assets(IReadOnlyList<SourceFile> sources) =>
     [
         .. Charts(sources),
@@ -77,25 +82,31 @@ public static class SoundJobs
                 new Job(source.File, $"{Fingerprint.Of(source.Bytes)} {Fingerprint.Of(Encoding.UTF8.GetBytes(steps))}", () => Chart(source, new(steps))));
     }
 
-    /// <summary>The same texts as files of them, for those who check ids.</summary>
+    /// <summary>Returns the texts of all spoken lines as source files, because the checks look for text ids in such files.</summary>
     public static IEnumerable<SourceFile> Texts(IEnumerable<SourceFile> sources) =>
         from source in sources
         where source.Is(LinesEnding)
         let texts = Texts(source)
         select new SourceFile(texts.Path, source.File, texts.Bytes);
 
-    /// <summary>What is said, for screens that write it beside who speaks: "Line" with the cue is the text's id.</summary>
+    /// <summary>
+    /// Creates the file with the texts of spoken lines, which screens show while a line is playing. A text's id is "Line" followed by the name of the
+    /// sound.
+    /// </summary>
     private static (string Path, byte[] Bytes) Texts(SourceFile source) => ($"Server/Text/{Path.GetFileNameWithoutExtension(source.Path)}.lines.json",
         Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. ReadLines(source)
             .Select(static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));
 
-    /// <summary>What is wrong in written songs and lines. Films, stories and checks are made of them too, so this is told before anything is made.</summary>
+    /// <summary>
+    /// Finds mistakes in songs and spoken lines. Called before anything is built, because movies, stories and other checks read these files too.
+    /// </summary>
     public static IReadOnlyList<Problem> FindMistakes(IEnumerable<SourceFile> sources)
     {
         var written = sources.Where(static source => source.Is(SongEnding, LinesEnding)).ToList();
         var problems = FindMistakes(written, LinesEnding, static source => ReadLines(source));
         if (problems.Count > 0) return problems;
-        // The lines define the idols, and with them all names that a song may use.
+        // The files with spoken lines define the idols, by whose names songs refer to their singers. So songs are checked only if those files have no
+        // mistakes.
         var idols = Idols(written);
         return FindMistakes(written, SongEnding, source =>
         {
@@ -116,7 +127,7 @@ public static class SoundJobs
             }
             catch (ScoreError error)
             {
-                return error.Others.Prepend(error).Select(static each => new Problem(each.File, each.Line, each.Mend));
+                return error.Others.Prepend(error).Select(static each => new Problem(each.File, each.Line, each.Description));
             }
         }),
     ];
@@ -125,11 +136,11 @@ public static class SoundJobs
 
     internal static List<SpokenLine> ReadLines(SourceFile source) => SpokenLine.Read(source.File, Lines(source));
 
-    /// <summary>How each idol talks, by her id.</summary>
+    /// <summary>Returns the voice settings of each idol, by her id.</summary>
     internal static IReadOnlyDictionary<int, Speaker> Speakers(IReadOnlyList<SourceFile> sources) =>
         Idols(sources).Values.ToDictionary(static speaker => speaker.Idol);
 
-    /// <summary>How each idol talks and sings, by her name.</summary>
+    /// <summary>Returns the voice settings of each idol, by her first name.</summary>
     internal static IReadOnlyDictionary<string, Speaker> Idols(IReadOnlyList<SourceFile> sources) =>
         sources.Where(static source => source.Is(LinesEnding)).SelectMany(static source => Speaker.ReadAll(source.File, Lines(source)))
             .DistinctBy(static idol => idol.Name).ToDictionary();
@@ -142,14 +153,15 @@ public static class SoundJobs
             () => [(lines.Key, CueSheet.Write(lines.Select(static line => OpusPacker.Pack(line.Cue, Speech.Say(line).Wave, OpusPacker.Speech)), null))]);
 
     /// <summary>
-    /// A sheet for each idol, so that a screen loads only those who speak there, and another one for the greetings: many, and one of them heard
-    /// a day. Each card has its own: most players never have them all.
+    /// Returns the path of the cue sheet for a spoken line. Each idol has a sheet of her own, so that a screen loads only the voices it needs. Her
+    /// greetings have a separate one, because there are many and only one is played each day. Each card has one too, because most players never own
+    /// all cards.
     /// </summary>
     private static string SheetOf(SpokenLine line) =>
         IsOfCard(line) ? PathHelper.CardVoiceCueSheetPath($"10{line.Speaker.Idol:D2}{line.Cue[6..8]}")
         : $"Voice/{(line.Cue[5..].StartsWith("01", StringComparison.Ordinal) ? "Greeting" : "System")}/{line.Speaker.Idol:D2}.acb";
 
-    /// <summary>Nobody is seen speaking them, so they need no mouths.</summary>
+    /// <summary>Whether the line belongs to a card. No idol is seen speaking it, so it needs no mouth movements.</summary>
     private static bool IsOfCard(SpokenLine line) => line.Cue[5] == '1';
 
     private static IEnumerable<(string, byte[])> Record(SourceFile source, IReadOnlyDictionary<string, Throat> singers, bool isUnderVoices)
@@ -177,10 +189,13 @@ public static class SoundJobs
 
     private static Wave Preview(Arrangement music, Wave wave) => wave.Cut(Wave.Samples(music.Chorus.Start), Wave.Samples(PreviewSeconds)).Soften(0.3, 2);
 
-    /// <summary>Short ones lie in the sheet as they are: they must come at once, and a tap would lose its edge in packing.</summary>
+    /// <summary>
+    /// Creates the sound of an effect. Short effects aren't compressed: they have to start without delay, and compression would soften the sharp
+    /// beginning of a tap.
+    /// </summary>
     private static CueDraft Pack(string name, Wave wave, bool loops) => wave.Seconds > 1
         ? OpusPacker.Pack(name, wave, OpusPacker.Music, loops)
-        : new(name, wave.Length) { Samples = new SampledClip(wave.Weave()).Samples.ToArray() };
+        : new(name, wave.Length) { Samples = new SampledClip(wave.Interleave()).Samples.ToArray() };
 
     private static IEnumerable<(string, byte[])> Chart(SourceFile source, DanceSteps steps)
     {
@@ -192,13 +207,14 @@ public static class SoundJobs
         foreach (var (difficulty, chart) in charts)
             if (ChartCheck.Faults(chart, music.End * 1000).FirstOrDefault() is (var time, { } fault))
                 throw new ScoreError(source.File, music.Sections.Last(place => place.Start * 1000 <= time).Section.Line,
-                    $"Nobody can play its notes for {difficulty.Name}: {fault}. Change what is sung or drummed there.");
+                    $"The notes for {difficulty.Name} can't be played: {fault}. Change the melody or the drums there.");
         if (ChartCheck.Faults([.. charts.Values]).FirstOrDefault() is { } odd)
-            throw new ScoreError(source.File, 1, $"Its notes don't suit the difficulties: {odd}.");
+            throw new ScoreError(source.File, 1, $"The notes don't match the difficulties: {odd}.");
         return
         [
             .. charts.Select(chart => ($"{folder}/notes_{chart.Key.Number}.csv", Encoding.UTF8.GetBytes(ChartMaker.Write(chart.Value)))),
-            // The server measures scores by how much there is to hit: of a long note its head and its tail. And it tells when the chorus begins.
+            // The server calculates the highest possible score from the number of touches, two for a long note. It also sends clients the start of
+            // the chorus, in milliseconds.
             ($"Server/Chart/{song}.json", JsonSerializer.SerializeToUtf8Bytes(
                 charts.ToDictionary(static chart => chart.Key.Name, static chart => chart.Value.Sum(static note => note.Kind == NoteKind.Long ? 2 : 1))
                     .Append(new("Chorus", (int)Math.Round(music.Chorus.Start * 1000))).ToDictionary())),

@@ -3,13 +3,17 @@ using Tivane.Studio.Listening;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>The music of stories lies under voices, so it is quieter than that of menus: no word is lost even where a tune is loudest.</summary>
+/// <summary>
+/// Lowers the volume of music that plays under the voices of a story, so that each word can be understood even at the music's loudest moment.
+/// </summary>
 public static class UnderVoices
 {
-    /// <summary>LUFS of a tune's loudest moments. Voices are spoken at -16.</summary>
+    /// <summary>Loudness in LUFS to which the loudest moment of the music is lowered. Voices have -16.</summary>
     public const double Loudest = -24.5;
 
-    /// <summary>The ear compares words with as much music, not with a single beat.</summary>
+    /// <summary>
+    /// Length in seconds of the passages whose loudness is compared. A single loud beat doesn't hide a word, but some seconds of loud music do.
+    /// </summary>
     private const double MomentSeconds = 3;
 
     public static void Lower(Wave tune) => tune.Scale(Decibels.ToGain(Loudest - LoudestMoment(tune)));

@@ -1,6 +1,6 @@
 namespace Tivane.Studio;
 
-/// <summary>Stereo sound at 48 kHz.</summary>
+/// <summary>A stereo sound with 48,000 samples per second and channel.</summary>
 public sealed class Wave(int length)
 {
     public const int Rate = 48000;
@@ -14,7 +14,9 @@ public sealed class Wave(int length)
 
     public static Wave OfSeconds(double seconds) => new(Samples(seconds));
 
-    /// <summary>Adds another sound from the given sample on; what lies outside this one is left out.</summary>
+    /// <summary>
+    /// Mixes another sound into this one. It begins at the sample <paramref name="at"/>; whatever lies outside this sound is cut off.
+    /// </summary>
     public Wave Add(Wave other, float gain = 1, int at = 0)
     {
         for (int i = Math.Max(0, -at), end = Math.Min(other.Length, Length - at); i < end; i++)
@@ -39,7 +41,7 @@ public sealed class Wave(int length)
 
     public Wave Cut(int start, int length) => new Wave(length).Add(this, 1, -start);
 
-    /// <summary>Fades both ends, so that a cut never clicks.</summary>
+    /// <summary>Fades in the beginning and fades out the end, so that a piece cut out of a sound doesn't click. Both times are in seconds.</summary>
     public Wave Soften(double fadeIn, double fadeOut)
     {
         int rise = Samples(fadeIn), fall = Samples(fadeOut);
@@ -51,8 +53,8 @@ public sealed class Wave(int length)
         return this;
     }
 
-    /// <summary>Left and right in turn.</summary>
-    public float[] Weave()
+    /// <summary>Returns the samples of both channels in turn (left, right, left …), as encoders need them.</summary>
+    public float[] Interleave()
     {
         var samples = new float[Length * 2];
         for (var i = 0; i < Length; i++) (samples[2 * i], samples[2 * i + 1]) = (Left[i], Right[i]);

@@ -24,7 +24,8 @@ public static class WaveFile
 
     private static void WriteSample(byte[] bytes, int at, float value, Random dither)
     {
-        // Triangular noise of one step keeps fading reverb from turning into a buzz; silence stays silent.
+        // Adds noise of up to one step before the value is rounded (dithering). Without it, fading reverberation would turn into a buzz. Silence
+        // stays silent.
         var noise = value == 0 ? 0 : dither.NextSingle() - dither.NextSingle();
         var sample = (short)Math.Clamp(MathF.Round(value * 32767 + noise), short.MinValue, short.MaxValue);
         BinaryPrimitives.WriteInt16LittleEndian(bytes.AsSpan(at), sample);

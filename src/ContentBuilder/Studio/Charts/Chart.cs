@@ -2,18 +2,21 @@ namespace Tivane.Studio.Charts;
 
 public enum NoteKind { Normal, Long, Clap, Glissando }
 
-/// <summary>A note of a chart: time and held length in milliseconds, lane from 0 (left) to 3.</summary>
+/// <summary>
+/// A note that the player has to tap. Time and length are in milliseconds; the length is 0 unless the note has to be held. Lanes count from 0 (left)
+/// to 3.
+/// </summary>
 public sealed record ChartNote(long Time, int Lane, int Length, NoteKind Kind)
 {
     public long End => Time + Length;
 }
 
-/// <summary>How hard a chart is.</summary>
-/// <param name="Steps">Places in a bar where a stroke may fall: a child taps on the beat.</param>
-/// <param name="Gap">Shortest time between two strokes in seconds.</param>
-/// <param name="Density">Strokes a second where the song is loudest.</param>
-/// <param name="Doubles">Share of the strongest moments that take both hands.</param>
-/// <param name="Together">Whether one hand may play while the other holds a long note.</param>
+/// <summary>Settings for the charts (the notes to tap) of one difficulty.</summary>
+/// <param name="Steps">Number of positions in a bar where notes can be: 4 are the beats, 16 are sixteenth notes.</param>
+/// <param name="Gap">Shortest time between two notes, in seconds.</param>
+/// <param name="Density">Notes per second in the loudest sections.</param>
+/// <param name="Doubles">Share of the notes, the most important ones, to which a second note for the other hand is added.</param>
+/// <param name="Together">Whether one hand may have to tap while the other holds a long note.</param>
 public sealed record Difficulty(int Number, string Name, int Steps, double Gap, double Density, double Doubles, bool Together)
 {
     public static readonly IReadOnlyList<Difficulty> All =

@@ -2,24 +2,30 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Charts;
 
-/// <summary>Writes the chart of a song: it picks the moments that carry the music and gives them to two hands.</summary>
+/// <summary>
+/// Generates the chart of a song, the notes that the player has to tap: it chooses the most important moments of the music and divides them between
+/// two hands.
+/// </summary>
 public sealed class ChartMaker
 {
     private const int Lanes = 4;
 
-    /// <summary>A note needs this long to reach its button at the slowest speed; earlier ones would appear half way.</summary>
+    /// <summary>
+    /// Time of the earliest possible note in seconds. At the slowest speed, a note needs this long to reach its button, so an earlier one would
+    /// appear halfway.
+    /// </summary>
     private const double FirstNote = 3.5;
     private const double LivelyTempo = 130;
     private const double ShortestHold = 0.36;
     private const int RunLength = 4;
 
-    /// <summary>Time a thumb needs between letting go and striking again.</summary>
+    /// <summary>Seconds that a thumb needs between the end of a held note and its next tap.</summary>
     private const double Release = 0.13;
 
-    /// <summary>Time a thumb needs between two strokes of its own.</summary>
+    /// <summary>Seconds that a thumb needs between two taps.</summary>
     private const double OneHandGap = 0.18;
 
-    /// <summary>How far a stroke may lie before its beat.</summary>
+    /// <summary>A note belongs to a section even if it comes up to this many seconds before the section begins.</summary>
     private const double OnTime = 0.02;
 
     private readonly Arrangement music;
@@ -39,11 +45,14 @@ public sealed class ChartMaker
 
     public static List<ChartNote> Make(Arrangement music, Difficulty difficulty) => new ChartMaker(music, difficulty).chart;
 
-    /// <summary>Rows as the game reads them.</summary>
+    /// <summary>Returns the chart in the CSV format that the game reads.</summary>
     public static string Write(IEnumerable<ChartNote> chart) =>
         string.Concat(chart.Select(note => $"{note.Time},{note.Lane},{note.Length},{(int)note.Kind},\n"));
 
-    /// <summary>Four strokes across all lanes lead up into a section that is louder than the one before, and follow a fill of toms down.</summary>
+    /// <summary>
+    /// Finds places for runs, which are four quick taps across all lanes: upwards before a section that is louder than the last one, downwards
+    /// together with a fill of the toms.
+    /// </summary>
     private IEnumerable<Run> FindRuns()
     {
         var step = music.BarLength / 8;
@@ -61,13 +70,15 @@ public sealed class ChartMaker
         music.Tracks.Values.Any(track =>
             track.Count(note => note.Text.StartsWith("tom", StringComparison.Ordinal) && note.Start > end - music.BarLength && note.Start < end) >= RunLength);
 
-    /// <summary>The hand that ends a run may be the one that goes on.</summary>
+    /// <summary>
+    /// Seconds before and after a run without other notes, because the hand that taps the end of the run may also have to tap the next note.
+    /// </summary>
     private double RunGap => Math.Max(difficulty.Gap, OneHandGap);
 
     private bool IsOnStep(Moment moment)
     {
         var step = moment.Time / music.BarLength * difficulty.Steps;
-        // Swing and the width of a joined moment move strokes a little off their step.
+        // The comparison allows small differences, because swing and the merging of moments move notes a little.
         return Math.Abs(step - Math.Round(step)) < 0.2;
     }
 
@@ -76,7 +87,7 @@ public sealed class ChartMaker
     private List<Moment> Choose(List<Moment> moments)
     {
         var chosen = new SortedList<double, Moment>();
-        // Slow songs ask for fewer strokes.
+        // Slow songs get fewer notes per second.
         var pace = Math.Clamp(music.Score.Tempo / LivelyTempo, 0.7, 1);
         foreach (var place in music.Sections)
         {
@@ -96,7 +107,10 @@ public sealed class ChartMaker
 
     private bool IsFree(IList<double> times, double time) => times.All(other => Math.Abs(other - time) >= difficulty.Gap);
 
-    /// <summary>Hands take turns; the melody decides whether a hand plays its lower or its higher lane. A section that returns is played as before.</summary>
+    /// <summary>
+    /// Divides the notes between the hands, which take turns. Each hand has two lanes; the melody's pitch decides between them. A repeated section
+    /// gets the same lanes again.
+    /// </summary>
     private void GiveToHands(List<Moment> moments)
     {
         var strongest = moments.OrderByDescending(moment => moment.Weight).Take((int)(moments.Count * difficulty.Doubles)).ToHashSet();
@@ -107,7 +121,7 @@ public sealed class ChartMaker
             var moment = moments[i];
             var next = i + 1 < moments.Count ? moments[i + 1].Time : music.End;
             var alone = moment.Time < holdEnd + difficulty.Gap;
-            // While one hand holds, the other plays alone and can do only so much.
+            // While one hand holds a note, the other one has to play alone. Notes that would be too fast for a single hand are left out.
             if (alone && moment.Time - last < OneHandGap) continue;
             var here = music.Sections.FindLastIndex(place => place.Start <= moment.Time + OnTime);
             if (here != section)
@@ -135,7 +149,10 @@ public sealed class ChartMaker
     private void Add(Moment moment, int lane, double held) =>
         chart.Add(new(Milliseconds(moment.Time), lane, Milliseconds(held), held > 0 ? NoteKind.Long : moment.IsClap ? NoteKind.Clap : NoteKind.Normal));
 
-    /// <summary>How long a sung note is held; a child lets go before the next note comes.</summary>
+    /// <summary>
+    /// Returns how many seconds the player has to hold a note, or 0 if a tap is enough. On low difficulties, it always ends before the next note
+    /// begins.
+    /// </summary>
     private double Hold(Moment moment, double next)
     {
         var run = runs.Select(run => run.Times[0]).FirstOrDefault(start => start > moment.Time, music.End);

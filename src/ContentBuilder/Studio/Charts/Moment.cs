@@ -3,20 +3,22 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Charts;
 
-/// <summary>A moment of the music at which a player would want to tap: the more weight, the sooner a chart takes it.</summary>
+/// <summary>A moment of the music at which players would like to tap. Charts contain the moments with the most weight.</summary>
 internal sealed record Moment(double Time, double Weight)
 {
-    /// <summary>Sounds closer together than this are heard as one.</summary>
+    /// <summary>Sounds less than this many seconds apart count as one moment.</summary>
     private const double Together = 0.03;
 
-    /// <summary>Pitch and length of the tune at this moment; 0 where it has no note.</summary>
+    /// <summary>
+    /// Pitch of the melody's note that begins at this moment. <see cref="Held"/> is its length in seconds. Both are 0 if there is none.
+    /// </summary>
     public double Pitch { get; private init; }
     public double Held { get; private init; }
 
     private bool Sung { get; init; }
     private bool Clapped { get; init; }
 
-    /// <summary>The band claps and nobody sings: the audience joins in.</summary>
+    /// <summary>Whether there are hand claps and nobody sings. Then the player has to clap along.</summary>
     public bool IsClap => Clapped && !Sung;
 
     public static List<Moment> In(Arrangement music)
@@ -32,7 +34,7 @@ internal sealed record Moment(double Time, double Weight)
         return [.. moments.Select(moment => moment with { Weight = moment.Weight + Stress(moment.Time / music.BarLength) })];
     }
 
-    /// <summary>The voice; where it rests, the instrument that has the tune.</summary>
+    /// <summary>Returns the notes of the lead voice. In sections where it rests, returns those of the instrument that plays the melody.</summary>
     private static IEnumerable<Note> Tune(Arrangement music)
     {
         foreach (var place in music.Sections)
@@ -57,7 +59,9 @@ internal sealed record Moment(double Time, double Weight)
     private static double Weigh(string drum) =>
         drum switch { "crash" => 2, "snare" or "clap" => 1, "kick" => 0.7, "tom1" or "tom2" or "tom3" => 0.8, _ => 0.2 };
 
-    /// <summary>The first beat weighs most, then the third, the others, and last what lies between.</summary>
+    /// <summary>
+    /// Returns the weight of a position in the bar: the first beat has the most, then come the third, the two others, and the positions between them.
+    /// </summary>
     private static double Stress(double bar)
     {
         var sixteenth = (int)Math.Round(bar * 16) % 16;

@@ -4,7 +4,10 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Charts;
 
-/// <summary>Writes what dancers and stage do: motions on every second bar, lights, monitors and glow sticks by section.</summary>
+/// <summary>
+/// Generates everything that happens on stage during a song: a new dance motion every two bars, and lights, monitor films and glow sticks for each
+/// section.
+/// </summary>
 public static class StageMaker
 {
     private const int Dancers = 6;
@@ -23,7 +26,7 @@ public static class StageMaker
                 var time = place.Start + bar * music.BarLength;
                 var turns = Math.Min(BarsPerMotion, place.Section.Chords.Count - bar);
                 string Motion(int number) => motions[(bar / BarsPerMotion + number) % motions.Length];
-                // In the middle of a chorus every other dancer does something else.
+                // In the middle of a chorus, every second dancer does another motion.
                 if (place.Section.Stage == Stage.Chorus && bar % 8 == 4)
                     rows.AddRange(Enumerable.Range(1, Dancers).Select(dancer => (time, Motion(dancer % 2), dancer, turns)));
                 else rows.Add((time, Motion(0), 0, turns));

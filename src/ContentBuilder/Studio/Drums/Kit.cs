@@ -3,7 +3,9 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Drums;
 
-/// <summary>The drum kit. Each drum is made a few times, so that no two strokes in a row are alike, and then only copied.</summary>
+/// <summary>
+/// The drum kit. Each drum is synthesised in a few variants, which are played in turn, so that no two strokes in a row sound the same.
+/// </summary>
 public sealed class Kit : IInstrument
 {
     private const int Takes = 3;
@@ -50,7 +52,7 @@ public sealed class Kit : IInstrument
         }
     }
 
-    /// <summary>A cymbal played backwards grows into the next bar.</summary>
+    /// <summary>Plays a cymbal backwards, so that it gets louder until the next bar begins.</summary>
     private static Wave Reverse(Wave wave)
     {
         Array.Reverse(wave.Left);
@@ -58,7 +60,7 @@ public sealed class Kit : IInstrument
         return wave.Soften(0.05, 0.004);
     }
 
-    /// <summary>The foot closes an open hat when the next stroke falls.</summary>
+    /// <summary>Ends an open hi-hat at the next stroke, as a drummer does by closing it with the foot.</summary>
     private static Wave Choke(Wave wave, double seconds) =>
         seconds < wave.Seconds ? wave.Cut(0, Wave.Samples(seconds + 0.01)).Soften(0, 0.02) : wave;
 }

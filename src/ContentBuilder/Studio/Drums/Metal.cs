@@ -2,7 +2,7 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Drums;
 
-/// <summary>Cymbals and small percussion: clouds of tones that fit no scale, and noise.</summary>
+/// <summary>Synthesises cymbals and small percussion: noise, mixed with many tones that don't form a chord.</summary>
 internal static class Metal
 {
     private static readonly double[] PlateTones = [2.05, 3.04, 3.70, 5.23, 5.40, 8.00];

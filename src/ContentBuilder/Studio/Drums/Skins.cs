@@ -2,7 +2,7 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Drums;
 
-/// <summary>Drums with a skin or a shell.</summary>
+/// <summary>Synthesises drums such as kick, snare and toms, and hand claps.</summary>
 internal static class Skins
 {
     public static Wave Kick(Random chance)
@@ -18,7 +18,7 @@ internal static class Skins
         });
     }
 
-    /// <summary>Only its wires are wide: the skin is tuned once.</summary>
+    /// <summary>Synthesises the snare drum. Only the rattle of its wires differs between left and right; the tone of its skin is the same.</summary>
     public static Wave Snare(Random chance)
     {
         var tuning = 1 + 0.01 * (chance.NextDouble() - 0.5);
@@ -44,7 +44,7 @@ internal static class Skins
         });
     }
 
-    /// <summary>Wire brushes on the snare: a soft slap, and a stroke across the skin.</summary>
+    /// <summary>Synthesises wire brushes on the snare drum: a soft slap, and a stroke across the skin.</summary>
     public static Wave Brush(Random chance) => Stroke.Wide(chance, static chance =>
     {
         var wires = Filter.HighPass(1600);
@@ -71,7 +71,7 @@ internal static class Skins
 
     private static Wave ClapSide(Random chance)
     {
-        // Several hands never meet at once.
+        // Times in seconds at which several people clap. They never clap at exactly the same moment.
         double[] hands = [0, 0.006 + 0.002 * chance.NextDouble(), 0.013 + 0.002 * chance.NextDouble(), 0.021];
         var palm = Filter.BandPass(1250, 1.3);
         var air = Filter.HighPass(900);

@@ -2,10 +2,13 @@ namespace Tivane.Studio.Drums;
 
 public static class Stroke
 {
-    /// <summary>How much of each side is heard on the other one too.</summary>
+    /// <summary>Share of each stereo channel that is also heard on the other one.</summary>
     private const float Shared = 0.35f;
 
-    /// <summary>Makes a stroke from its value at each moment, placed from -1 (left) to 1 (right), and faded out at its end.</summary>
+    /// <summary>
+    /// Creates the sound of a stroke from a function that returns its value for each time in seconds. The side ranges from -1 (left) to 1 (right).
+    /// The end is faded out.
+    /// </summary>
     public static Wave Make(double seconds, float side, Func<double, double> value)
     {
         var wave = Wave.OfSeconds(seconds);
@@ -19,8 +22,8 @@ public static class Stroke
     }
 
     /// <summary>
-    /// Two microphones above the kit hear different noise of the same stroke at the same moment. So it is wide, and loses nothing where both sides come
-    /// out of one loudspeaker, as it would with a delay.
+    /// Creates a wide stereo sound: the stroke is synthesised twice with different random noise, once for each channel. Unlike a delay between the
+    /// channels, this loses nothing when both are played through a single loudspeaker.
     /// </summary>
     internal static Wave Wide(Random chance, Func<Random, Wave> strike)
     {

@@ -4,7 +4,7 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Effects;
 
-/// <summary>Effects made of a few notes.</summary>
+/// <summary>Sound effects that consist of a few notes.</summary>
 internal static class Chime
 {
     private const double Room = 0.9;
@@ -18,7 +18,7 @@ internal static class Chime
         return wave.Add(new Reverb(Room).Apply(wave), 0.16f);
     }
 
-    /// <summary>A quick run upwards that glitters.</summary>
+    /// <summary>Plays some notes on a music box in quick succession.</summary>
     public static Wave Run(params string[] notes) => Play("musicbox", 0.6, [.. notes.Select((note, i) => (i * 0.028, note))]);
 
     public static Wave Fanfare()
@@ -30,7 +30,10 @@ internal static class Chime
             .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.45));
     }
 
-    /// <summary>Something trembles, and breaks into something better: 0.86 s until it does.</summary>
+    /// <summary>
+    /// The sound of a card draw in which a card becomes rarer than it first seemed: it trembles for 0.86 s, followed by a bright chord. The animation
+    /// has the same timing.
+    /// </summary>
     public static Wave Climb()
     {
         var tremble = Play("marimba", 1, [.. Enumerable.Range(0, 11).Select(static i => (i * 0.075, i % 2 == 0 ? "B4" : "C5"))]);
@@ -39,20 +42,20 @@ internal static class Chime
             .Add(Drums.Kit.Single("crash"), 0.3f, Wave.Samples(0.86));
     }
 
-    /// <summary>The curtain: a drum, a chord that opens, and glitter after it.</summary>
+    /// <summary>The sound with which a song on stage begins: a drum, a chord, and bells.</summary>
     public static Wave OnStage() =>
         Play("brass", 2.4, (0.1, "E4"), (0.1, "B4"), (0.35, "G#4"), (0.35, "E5"), (0.6, "B4"), (0.6, "G#5"))
             .Add(Play("bells", 2.4, (0.6, "E6"), (0.7, "G#6"), (0.8, "B6")), 0.7f)
             .Add(Drums.Kit.Single("tom3"), 0.5f)
             .Add(Drums.Kit.Single("crash"), 0.25f, Wave.Samples(0.6));
 
-    /// <summary>The radio's: nine notes, and a chord on which somebody is about to speak.</summary>
+    /// <summary>The jingle of the radio shows: nine notes and a chord.</summary>
     public static Wave Jingle() =>
         Play("marimba", 3.4, (0, "B4"), (0.16, "E5"), (0.32, "G#5"), (0.64, "F#5"), (0.8, "E5"), (0.96, "C#5"), (1.28, "E5"), (1.44, "F#5"), (1.6, "B5"))
             .Add(Play("pluck", 3.4, (0, "E4"), (0.64, "A4"), (1.28, "B4")), 0.6f)
             .Add(Play("bells", 3.4, 1.3, [(1.6, "E5"), (1.6, "G#5"), (1.72, "B5"), (1.84, "E6")]), 0.5f)
             .Add(Play("epiano", 3.4, 1.3, [(1.6, "E3"), (1.6, "B3"), (1.6, "G#4")]), 0.25f);
 
-    /// <summary>Reads names such as C4, F#5 or Bb3; C4 is 60.</summary>
+    /// <summary>Returns the MIDI note number for a name such as C4 (60), F#5 or Bb3.</summary>
     private static double NoteNumber(string name) => Scale.Home(name[..^1])!.Value % 12 + 12 * (name[^1] - '0' + 1);
 }

@@ -7,7 +7,7 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Effects;
 
-/// <summary>A hall full of people, each of them heard for herself.</summary>
+/// <summary>Synthesises the sounds of an audience from many single voices and claps.</summary>
 internal static class Crowd
 {
     private const int Voices = 56;
@@ -22,7 +22,7 @@ internal static class Crowd
         return hall.Scale(0.5f).Add(new Reverb(2.2).Apply(hall), 0.7f).Soften(0.15, 1.8);
     }
 
-    /// <summary>A few people who have seen something good.</summary>
+    /// <summary>The applause of a few people.</summary>
     public static Wave Applause(double seconds)
     {
         var hall = Wave.OfSeconds(seconds);
@@ -30,7 +30,7 @@ internal static class Crowd
         return hall.Scale(0.4f).Add(new Reverb(1.4).Apply(hall), 0.5f).Soften(0.3, 1.2);
     }
 
-    /// <summary>Many who wait behind a curtain, and talk.</summary>
+    /// <summary>Many people who talk, as before a concert.</summary>
     public static Wave Murmur(double seconds)
     {
         var hall = Wave.OfSeconds(seconds);
@@ -39,12 +39,12 @@ internal static class Crowd
         return hall.Add(new Reverb(1.8).Apply(hall), 0.8f);
     }
 
-    /// <summary>A hall that fills: first they only talk, then they see that it begins.</summary>
+    /// <summary>The audience before a concert: first people talk, then they begin to cheer.</summary>
     public static Wave Hall(double seconds) => Wave.OfSeconds(seconds)
         .Add(Murmur(seconds * 0.7).Soften(0.8, 3), 1.6f)
         .Add(Cheer(seconds * 0.6).Soften(2.5, 1.5), 0.8f, Wave.Samples(seconds * 0.4));
 
-    /// <summary>A unit's call before it begins: all idols, one word. Those with deep voices have the low notes of the chord.</summary>
+    /// <summary>The idols' call before a song: all of them shout a word together. Idols with deep voices get the low notes of the chord.</summary>
     public static Wave Call(IReadOnlyCollection<Speaker> idols)
     {
         var wave = Wave.OfSeconds(1.5);
@@ -63,7 +63,7 @@ internal static class Crowd
     {
         var voices = new Wave[count];
         Parallel.For(0, count, voice => voices[voice] = speak(voice));
-        // In their order, or sums would differ in the last bit.
+        // The voices are mixed in a fixed order. Another order would change the rounding, and the sound always has to be exactly the same.
         foreach (var voice in voices) hall.Add(voice);
     }
 
@@ -91,7 +91,7 @@ internal static class Crowd
         {
             var length = 0.5 + 0.9 * chance.NextDouble();
             var pitch = 54 + 22 * chance.NextDouble();
-            // A shout jumps up and sinks again.
+            // Each shout begins on a higher note and then falls.
             notes.Add(new(time, length * 0.4, pitch + 3, 0.9, Shouts[chance.Next(Shouts.Length)]));
             notes.Add(new(time + length * 0.4, length * 0.6, pitch, 0.8, "_"));
             time += length + 0.5 * chance.NextDouble();

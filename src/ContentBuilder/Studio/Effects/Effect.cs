@@ -2,16 +2,16 @@ using Tivane.Studio.Mixing;
 
 namespace Tivane.Studio.Effects;
 
-/// <summary>A sound of the game by the number under which it is played.</summary>
-/// <param name="Loudness">LUFS over 0.4 s, so that short and long sounds compare as the ear compares them.</param>
+/// <summary>A sound effect. The game plays it by its id.</summary>
+/// <param name="Loudness">Loudness of the loudest 0.4 s in LUFS. So short and long effects with the same value seem equally loud.</param>
 public sealed record Effect(int Id, string Name, double Loudness, Func<Wave> Make)
 {
     private const double Ceiling = -2;
 
-    /// <summary>How long the end of a noise that goes on runs into its beginning.</summary>
+    /// <summary>Seconds at the end of a looped effect that fade into its beginning.</summary>
     private const double Seam = 0.8;
 
-    /// <summary>Goes on until it is stopped, without a seam.</summary>
+    /// <summary>Whether the effect is repeated until the game stops it.</summary>
     public bool Loops { get; init; }
 
     public Wave Render()

@@ -5,7 +5,8 @@ using Tivane.Studio.Speech;
 namespace Tivane.Studio.Effects;
 
 /// <summary>
-/// All effects. Taps have no clear pitch, because they must fit every song; buttons and rewards share one scale, so that they fit one another.
+/// All sound effects except those of stories. Taps have no clear pitch, because they have to fit every song. The notes of buttons and rewards belong
+/// to one scale, so that they fit each other.
 /// </summary>
 public static class GameEffects
 {
@@ -13,7 +14,7 @@ public static class GameEffects
     private const double Button = -25;
     private const double Event = -18;
 
-    /// <param name="idols">Those who are heard in some of them.</param>
+    /// <param name="idols">Voice settings of the idols, who are heard in some effects.</param>
     public static IReadOnlyList<Effect> All(IReadOnlyCollection<Speaker> idols) =>
     [
         new(660000001, "check", Button, () => Chime.Play("marimba", 0.3, (0, "B5"))),
@@ -44,7 +45,7 @@ public static class GameEffects
         new(660000026, "call", Event, () => Crowd.Call(idols)),
         new(660000027, "rank", Event,
             static () => Chime.Play("bells", 1.8, (0, "B5"), (0.07, "E6"), (0.14, "G#6"), (0.21, "B6")).Add(Crowd.Applause(1.8), 0.6f)),
-        // Over before she speaks.
+        // Played when a card has been enhanced. It is short, because the idol speaks right after it.
         new(660000028, "hurrah", Event - 2, static () => Crowd.Cheer(1.9)),
         new(660000031, "step", Button + 1, () => Chime.Play("musicbox", 0.8, (0, "E5"), (0.06, "G#5"), (0.12, "B5"))),
         new(660000034, "jump-ready", Button + 2, () => Whoosh.Rise(0.5).Add(Chime.Play("pluck", 0.5, (0, "E4"), (0.12, "G#4"), (0.24, "B4")), 0.7f)),
@@ -63,7 +64,7 @@ public static class GameEffects
         new(660000061, "page", Button, () => Whoosh.Page(0.3)),
         new(660000071, "jingle", Event - 2, static () => Chime.Jingle()),
 
-        // While cards are drawn. Letters and stars come each a tone higher.
+        // Effects for the screens on which cards are drawn.
         new(660000101, "lamp", Button + 2, () => Chime.Play("pluck", 0.9, (0.03, "E3"), (0.03, "B3")).Add(Taps.Tick(1500, 0.02), 0.9f)),
         new(660000102, "paper", Event - 2, () => Whoosh.Rustle(1.5).Add(Whoosh.Rise(1.5), 0.8f)),
         new(660000103, "heartbeat", Event, () => Wave.OfSeconds(0.8).Add(Taps.Beat(62)).Add(Taps.Beat(54), 0.8f, Wave.Samples(0.21))),
@@ -78,8 +79,9 @@ public static class GameEffects
         new(660000109, "climb", Event + 1, static () => Chime.Climb()),
         new(660000110, "card", Event - 2, () => Chime.Play("bells", 1.2, (0, "E5"), (0.02, "B5")).Add(Kit.Single("tom3")).Add(Whoosh.Fall(0.3), 0.7f)),
         new(660000111, "dark", Event - 4, () => Chime.Play("musicbox", 1.6, (0.3, "E5"), (0.55, "B5")).Add(Whoosh.Fall(0.8), 1.6f)),
-        // Before the music comes, nobody waits in silence.
+        // Background noise at the beginning of a card draw, before its music plays.
         new(660000112, "night", Button - 7, StoryNoises.Crickets) { Loops = true },
+        // Letters and stars that appear one after the other during a card draw. Each gets a higher note than the last one.
         .. "E4 F#4 G#4 B4 C#5 E5 F#5 G#5 B5 E6".Split(' ')
             .Select(static (note, i) =>
                 new Effect(660000121 + i, $"letter-{i + 1}", Event - 5, () => Chime.Play("marimba", 0.6, (0, note)).Add(Taps.Dull(230)))),

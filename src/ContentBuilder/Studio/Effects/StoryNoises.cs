@@ -5,7 +5,7 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Effects;
 
-/// <summary>What is heard in stories besides music and voices. Those that go on are louder by themselves than under a voice, so they are kept low.</summary>
+/// <summary>All noises of stories. Those that loop are quieter, because voices have to be understood over them.</summary>
 public static class StoryNoises
 {
     private const double Near = -21, Far = -27, Around = -31;
@@ -46,7 +46,7 @@ public static class StoryNoises
 
     private static Wave Hall(Wave dry, double seconds) => dry.Add(new Reverb(seconds).Apply(dry), 0.4f);
 
-    /// <summary>Wind, water, paper: noise around a pitch, whose strength follows a course.</summary>
+    /// <summary>Creates the noise of wind, water or paper around a frequency. The function returns its strength for each time in seconds.</summary>
     private static Wave Air(double seconds, double pitch, double sharpness, Func<double, double> course)
     {
         var wave = Wave.OfSeconds(seconds);
@@ -78,7 +78,7 @@ public static class StoryNoises
         double phase = 0;
         return Stroke.Make(seconds, 0.15f, time =>
         {
-            // Wood sticks and slips, ever faster.
+            // Wood creaks because it sticks and slips many times per second. Here it slips faster and faster.
             phase += (34 + 46 * time / seconds + 9 * Math.Sin(time * 31)) / Wave.Rate;
             var slip = phase % 1;
             return wood.Next((float)Math.Exp(-slip * 14)) * Math.Sin(Math.PI * time / seconds);

@@ -3,10 +3,13 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Effects;
 
-/// <summary>Sounds under the player's fingers. They reach their full strength within a millisecond: any later would feel like a late hit.</summary>
+/// <summary>
+/// Short sounds for the player's taps on notes. They reach their full volume within a millisecond, because otherwise a tap would seem to come too
+/// late.
+/// </summary>
 internal static class Taps
 {
-    /// <summary>A snap with a little glitter above it.</summary>
+    /// <summary>A short snap with some high tones above it.</summary>
     public static Wave Crisp(double pitch, double ring, double glitter)
     {
         var chance = new Random(5);
@@ -32,7 +35,7 @@ internal static class Taps
         });
     }
 
-    /// <summary>One beat of a heart, felt more than heard.</summary>
+    /// <summary>A single heartbeat, with mostly low frequencies.</summary>
     public static Wave Beat(double pitch)
     {
         double phase = 0;
@@ -55,7 +58,7 @@ internal static class Taps
         });
     }
 
-    /// <summary>Glitter that flows for as long as any long note is held; the game stops it.</summary>
+    /// <summary>The sound while the player holds a long note. It is longer than any note; the game stops it.</summary>
     public static Wave Stream(double pitch)
     {
         var wave = Wave.OfSeconds(8);

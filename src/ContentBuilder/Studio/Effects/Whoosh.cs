@@ -4,17 +4,17 @@ namespace Tivane.Studio.Effects;
 
 internal static class Whoosh
 {
-    /// <summary>Air that rushes upwards.</summary>
+    /// <summary>Rushing air whose pitch rises.</summary>
     public static Wave Rise(double seconds) => Rush(seconds, static way => way);
 
-    /// <summary>The same downwards.</summary>
+    /// <summary>Rushing air whose pitch falls.</summary>
     public static Wave Fall(double seconds) => Rush(seconds, static way => 1 - way);
 
-    /// <summary>A leaf that is turned, and lands on the others.</summary>
+    /// <summary>The turning of a page.</summary>
     public static Wave Page(double seconds) =>
         Rush(seconds, static way => way * 0.4 + 0.06 * Math.Sin(way * 90), lowest: 1700).Add(Taps.Dull(230), 0.25f, Wave.Samples(seconds * 0.7));
 
-    /// <summary>Many sheets of paper on their way.</summary>
+    /// <summary>Many sheets of paper that fly past.</summary>
     public static Wave Rustle(double seconds)
     {
         var wave = Wave.OfSeconds(seconds);
@@ -24,7 +24,7 @@ internal static class Whoosh
         for (var i = 0; i < wave.Length; i++)
         {
             var way = (double)i / wave.Length;
-            // Each flap begins suddenly.
+            // Each flap of a sheet begins suddenly, at a random time.
             if (chance.NextDouble() < 42.0 / Wave.Rate) flutter = 0.4 + 0.6 * chance.NextDouble();
             flutter *= 1 - 55.0 / Wave.Rate;
             var level = (float)(Math.Sin(Math.PI * Math.Sqrt(way)) * (0.12 + flutter));

@@ -3,7 +3,7 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>A guitar amplifier: all strings are driven into clipping together, which makes fifths growl, and heard through a loudspeaker.</summary>
+/// <summary>A guitar amplifier with its loudspeaker. All strings are distorted together, which lets power chords growl.</summary>
 public sealed record Amplifier(IInstrument Guitar, double Drive) : IInstrument
 {
     public void Play(IReadOnlyList<Note> notes, Wave into)
@@ -11,7 +11,7 @@ public sealed record Amplifier(IInstrument Guitar, double Drive) : IInstrument
         if (notes.Count == 0) return;
         var strings = new Wave(into.Length);
         Guitar.Play(notes, strings);
-        // Two players, a little apart and wide in the stereo field, make a wall of one guitar.
+        // The sound of the right channel is delayed and has another tone, so that one guitar sounds like two.
         Amplify(strings.Left, into.Left, 0, 4600);
         Amplify(strings.Right, into.Right, Wave.Samples(0.013), 4100);
     }

@@ -5,7 +5,7 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>All instruments by the names that scores use.</summary>
+/// <summary>All instruments, by the names that song files use.</summary>
 public static class Band
 {
     public static readonly IReadOnlyDictionary<string, IInstrument> Instruments = new Dictionary<string, IInstrument>
@@ -46,11 +46,13 @@ public static class Band
 
     public static bool IsVoice(string instrument) => Instruments[instrument] is Soloists or Singers;
 
-    /// <param name="throats">Of those who sing the song.</param>
+    /// <param name="throats">Voices of the idols who sing the song, by their names.</param>
     public static IInstrument Find(string name, IReadOnlyDictionary<string, Throat> throats) =>
         Instruments[name] is Soloists ? new Soloists(throats) : Instruments[name];
 
-    /// <summary>Stiff strings: the overtones lie a little too high and die sooner the higher they are.</summary>
+    /// <summary>
+    /// Returns the overtones of a piano string. Because the string is stiff, their frequencies are a little too high. The higher ones fade sooner.
+    /// </summary>
     private static Mode[] PianoStrings() =>
         [.. Enumerable.Range(1, 14)
             .Select(k => new Mode(k * Math.Sqrt(1 + 0.0004 * k * k), 1.1 / Math.Pow(k, 1.15) * (k % 7 == 0 ? 0.3 : 1), 5.5 / (1 + 0.28 * (k - 1))))];

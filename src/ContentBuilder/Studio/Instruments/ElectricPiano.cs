@@ -2,7 +2,10 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>A tine beside a pickup: one sine bends another, more so under a hard blow, and a short high ping marks the stroke.</summary>
+/// <summary>
+/// An electric piano, made by frequency modulation: one sine wave changes the phase of another, more strongly for hard strokes. A short high tone
+/// marks the beginning of each note.
+/// </summary>
 public sealed record ElectricPiano : Keyed
 {
     private const double Ring = 1.6;

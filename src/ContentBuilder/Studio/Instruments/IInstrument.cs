@@ -4,6 +4,6 @@ namespace Tivane.Studio.Instruments;
 
 public interface IInstrument
 {
-    /// <summary>Adds a whole part to a sound.</summary>
+    /// <summary>Plays all notes of a part, and mixes them into the given sound.</summary>
     void Play(IReadOnlyList<Note> notes, Wave into);
 }

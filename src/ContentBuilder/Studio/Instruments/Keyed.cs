@@ -2,7 +2,7 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>An instrument whose notes sound each for itself.</summary>
+/// <summary>Base class of instruments that synthesise each note separately.</summary>
 public abstract record Keyed : IInstrument
 {
     public void Play(IReadOnlyList<Note> notes, Wave into)
@@ -16,7 +16,7 @@ public abstract record Keyed : IInstrument
             if (left.Length < length) (left, right) = (new float[length], new float[length]);
             Array.Clear(left, 0, length);
             Array.Clear(right, 0, length);
-            // The seed belongs to the note, so that the same score always gives the same sound.
+            // The random numbers depend only on the note, so that the same song always gives exactly the same sound.
             Strike(note, left.AsSpan(0, length), right.AsSpan(0, length), new Random(start * 31 + (int)(note.Pitch * 100)));
             for (var i = 0; i < length; i++)
             {
@@ -26,12 +26,12 @@ public abstract record Keyed : IInstrument
         }
     }
 
-    /// <summary>Seconds that a note goes on after its end.</summary>
+    /// <summary>Returns how many seconds the note can be heard after its end.</summary>
     protected abstract double Tail(Note note);
 
     protected abstract void Strike(Note note, Span<float> left, Span<float> right, Random chance);
 
-    /// <summary>Lets a sound die away once the key is up; the time is that of a fall by 60 dB.</summary>
+    /// <summary>Fades the sound after the end of the note. It falls by 60 dB within the given seconds.</summary>
     protected static void Damp(Note note, double seconds, Span<float> left, Span<float> right)
     {
         var decay = MathF.Exp(-6.9f / (float)(seconds * Wave.Rate));

@@ -3,21 +3,24 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>Guitar and harp: noise runs round a loop as long as the string and loses its high tones on the way.</summary>
+/// <summary>
+/// Synthesises plucked strings such as those of guitar and harp: noise repeats with the period of the note, and loses high frequencies at each
+/// repetition.
+/// </summary>
 public sealed record PluckedString : Keyed
 {
-    /// <summary>Seconds in which an open string falls by 60 dB.</summary>
+    /// <summary>Seconds in which an open string fades by 60 dB.</summary>
     public double Ring { get; init; } = 3;
 
-    /// <summary>How bright the pluck is, from 0 to 1.</summary>
+    /// <summary>Brightness of the sound, from 0 to 1.</summary>
     public double Brightness { get; init; } = 0.6;
 
-    /// <summary>Where the string is plucked, as a share of its length; near the end it sounds thin.</summary>
+    /// <summary>Position at which the string is plucked, as a share of its length. Near the end (0), it sounds thin.</summary>
     public double Place { get; init; } = 0.18;
 
     public double Damper { get; init; } = 0.12;
 
-    /// <summary>Seconds between two strings of a strummed chord.</summary>
+    /// <summary>Delay between two strings of a strummed chord, in seconds.</summary>
     public double Strum { get; init; }
 
     protected override double Tail(Note note) => Damper + Strum * 6;
@@ -25,7 +28,7 @@ public sealed record PluckedString : Keyed
     protected override void Strike(Note note, Span<float> left, Span<float> right, Random chance)
     {
         var period = Wave.Rate / Pitch.Frequency(note.Pitch);
-        // The averaging filter below delays by half a sample.
+        // The string is half a sample shorter than the period of the note, because averaging two samples (below) delays the sound by as much.
         var whole = (int)(period - 0.5 - 0.1);
         var rest = period - 0.5 - whole;
         var tuning = (float)((1 - rest) / (1 + rest));

@@ -4,28 +4,32 @@ using Tivane.Studio.Signals;
 namespace Tivane.Studio.Instruments;
 
 /// <summary>
-/// One way in which a struck body rings: its frequency against the note, its strength, and the seconds in which it falls by 60 dB at middle C.
+/// One of the tones with which a struck bar, bell or string sounds: its frequency relative to the note, its strength, and the seconds in which it
+/// fades by 60 dB at middle C.
 /// </summary>
 public readonly record struct Mode(double Ratio, double Strength, double Ring);
 
-/// <summary>Bells, bars and piano strings: a blow sets a few tones ringing, which die away by themselves.</summary>
+/// <summary>Synthesises bells, bars and piano strings: a stroke starts a few tones, which fade by themselves.</summary>
 public sealed record Struck(Mode[] Modes) : Keyed
 {
     private const double HighestTone = 16000;
 
-    /// <summary>Seconds until a note dies once its key is up; without it, notes ring on.</summary>
+    /// <summary>Seconds in which a note fades after its end. Null lets it sound until it has faded by itself.</summary>
     public double? Damper { get; init; }
 
-    /// <summary>Strength and frequency of the knock of the hammer.</summary>
+    /// <summary>The knock of the hammer: its strength, and its frequency in hertz.</summary>
     public (double Strength, double Frequency) Knock { get; init; }
 
-    /// <summary>Seconds that the hammer touches the body: hard ones a moment, felt longer. Without it the stroke would be a click.</summary>
+    /// <summary>
+    /// Seconds during which the hammer touches the string or bar: short for hard hammers, longer for felt. The sound begins as slowly as that,
+    /// because it would click otherwise.
+    /// </summary>
     public double Contact { get; init; } = 0.0005;
 
-    /// <summary>Two strings a note, so many cents apart, shimmer against one another.</summary>
+    /// <summary>Difference in cents between two strings that play each note, which lets it shimmer. With 0, there is only one string.</summary>
     public double Shimmer { get; init; }
 
-    /// <summary>How much duller a soft blow sounds.</summary>
+    /// <summary>How much duller a soft stroke sounds than a hard one.</summary>
     public double Softness { get; init; } = 1;
 
     protected override double Tail(Note note) => Damper ?? Math.Max(0.1, Modes.Max(mode => mode.Ring) * Register(note) - note.Length);
@@ -54,12 +58,12 @@ public sealed record Struck(Mode[] Modes) : Keyed
         for (var i = 0; i < length; i++) samples[i] *= 0.5f - 0.5f * MathF.Cos(MathF.PI * i / length);
     }
 
-    /// <summary>High notes ring shorter.</summary>
+    /// <summary>Returns a factor for the time in which a note fades: high notes fade sooner.</summary>
     private static double Register(Note note) => Math.Pow(2, (60 - note.Pitch) / 20);
 
     private static void Ring(double frequency, double strength, double ring, float side, Span<float> left, Span<float> right)
     {
-        // A decaying sine follows from its last two values alone.
+        // Each sample of a fading sine wave follows from the two before it. That is much faster than to calculate each sine.
         var decay = Math.Exp(-6.9 / (ring * Wave.Rate));
         var turn = 2 * Math.PI * frequency / Wave.Rate;
         float forward = (float)(2 * decay * Math.Cos(turn)), back = (float)(-decay * decay);

@@ -3,32 +3,40 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Instruments;
 
-/// <summary>Oscillators through a filter that opens with each note: pads, strings, brass, leads and basses differ only in these settings.</summary>
+/// <summary>
+/// A synthesiser: oscillators, and a filter that opens at the beginning of each note. Pads, strings, brass, leads and basses differ only in these
+/// settings.
+/// </summary>
 public sealed record Synth(Waveform Waveform, Envelope Envelope) : Keyed
 {
-    /// <summary>Samples between two adjustments of the filter and the pitch.</summary>
+    /// <summary>Number of samples after which the filter and the pitch are adjusted again.</summary>
     private const int Step = 32;
 
-    /// <summary>Oscillators a note, spread over so many cents and over the stereo field (0 to 1).</summary>
+    /// <summary>
+    /// Number of oscillators per note. Their pitches differ from the note by up to <see cref="Detune"/> cents; <see cref="Width"/> is their width in
+    /// the stereo field, from 0 to 1.
+    /// </summary>
     public int Voices { get; init; } = 1;
     public double Detune { get; init; }
     public double Width { get; init; }
 
-    /// <summary>Where the filter rests, in overtones of the note; a sound stays equally bright in all registers.</summary>
+    /// <summary>Cutoff frequency of the filter, as a multiple of the note's frequency. So low and high notes are equally bright.</summary>
     public double Brightness { get; init; } = 8;
 
-    /// <summary>Octaves that the filter opens at the start, and the seconds in which it closes.</summary>
+    /// <summary>
+    /// Octaves by which the filter opens further at the beginning of a note. It closes again within <see cref="BiteTime"/> seconds.
+    /// </summary>
     public double Bite { get; init; }
     public double BiteTime { get; init; } = 0.15;
     public double Resonance { get; init; } = 0.8;
 
-    /// <summary>A sine an octave (-12), or as many semitones as given, from the note, with its strength.</summary>
+    /// <summary>An additional sine tone: its distance from the note in semitones (-12 is an octave below), and its strength.</summary>
     public (double Semitones, double Strength) Under { get; init; }
 
-    /// <summary>Depth in semitones and delay in seconds of a vibrato.</summary>
+    /// <summary>The vibrato: its depth in semitones, and the seconds after which it begins.</summary>
     public (double Depth, double Delay) Vibrato { get; init; }
 
-    /// <summary>Drives the sound into soft clipping; 0 leaves it clean.</summary>
+    /// <summary>Strength of the distortion; 0 means none.</summary>
     public double Drive { get; init; }
 
     protected override double Tail(Note note) => Envelope.Tail;

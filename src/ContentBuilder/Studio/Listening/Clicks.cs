@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Listening;
 
-/// <summary>Finds clicks: bends in the waveform far sharper than those around them.</summary>
+/// <summary>Finds clicks in a sound: places where the waveform bends far more sharply than just before and after.</summary>
 public static class Clicks
 {
     private const int Window = 240;
@@ -8,7 +8,7 @@ public static class Clicks
     private const double Sharper = 14;
     private const double Audible = 0.0015;
 
-    /// <summary>The times of all clicks in seconds.</summary>
+    /// <summary>Returns the times of all clicks in seconds.</summary>
     public static List<double> In(Wave wave)
     {
         var bends = new double[wave.Length / Window];

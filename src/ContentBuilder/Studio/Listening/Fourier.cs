@@ -4,7 +4,7 @@ namespace Tivane.Studio.Listening;
 
 internal static class Fourier
 {
-    /// <summary>Power of each frequency from 0 up to half the sampling rate; the length must be a power of two.</summary>
+    /// <summary>Returns the power of all frequencies from 0 to half the sampling rate. The number of samples has to be a power of two.</summary>
     public static double[] Power(ReadOnlySpan<float> samples)
     {
         var size = samples.Length;

@@ -2,7 +2,7 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Listening;
 
-/// <summary>How loud a sound is to the ear, in LUFS after ITU-R BS.1770.</summary>
+/// <summary>Measures how loud a sound is for the human ear, in LUFS as defined in the standard ITU-R BS.1770.</summary>
 public static class Loudness
 {
     public const double Silence = -70;
@@ -20,7 +20,7 @@ public static class Loudness
         return ToLufs(heard.Where(power => ToLufs(power) > gate).Average());
     }
 
-    /// <summary>The loudness of each tenth of a second, taken over 0.4 s.</summary>
+    /// <summary>Returns the loudness at each tenth of a second, measured over 0.4 s.</summary>
     public static double[] Course(Wave wave) => [.. Blocks(wave).Select(ToLufs)];
 
     private static double ToLufs(double power) => Offset + 10 * Math.Log10(power + 1e-12);
@@ -37,7 +37,8 @@ public static class Loudness
 
     private static (double[] Left, double[] Right) HopPowers(Wave wave, int hop)
     {
-        // The head makes high tones louder; the ear hardly hears the lowest.
+        // Two filters imitate human hearing, as the standard demands: the head makes high frequencies louder, and the ear hardly hears the lowest
+        // ones.
         Filter leftHead = Filter.HighShelf(1681.97, 4), leftEar = Filter.HighPass(38.14, 0.5);
         var (rightHead, rightEar) = (leftHead, leftEar);
         var (left, right) = (new double[(wave.Length + hop - 1) / hop], new double[(wave.Length + hop - 1) / hop]);

@@ -3,7 +3,8 @@ using Tivane.Studio.Scores;
 namespace Tivane.Studio.Listening;
 
 /// <summary>
-/// What can be said about a melody without hearing it. Tunes that people remember move mostly in steps, stay within a tenth or so, and repeat their rhythms.
+/// Measurements that help to judge a melody without listening. Memorable melodies move mostly in small steps, have a range of about ten notes of the
+/// scale, and repeat their rhythms.
 /// </summary>
 public sealed record MelodyReport(int Notes, int Range, double Steps, double RepeatedBars, double InChord, IReadOnlyList<string> Harsh)
 {
@@ -22,7 +23,7 @@ public sealed record MelodyReport(int Notes, int Range, double Steps, double Rep
             [.. tones.Where(tone => IsHarsh(section, tone)).Select(tone => $"bar {(int)tone.Bar + 1} '{tone.Word}'")]);
     }
 
-    /// <summary>A note held a semitone above a tone of its chord rubs against it.</summary>
+    /// <summary>Whether a note sounds harsh: it is long, doesn't belong to its chord, and lies a semitone above one of the chord's notes.</summary>
     private static bool IsHarsh(Section section, Tune.Tone tone)
     {
         var chord = section.ChordAt(tone.Bar);

@@ -3,7 +3,9 @@ using System.IO.Compression;
 
 namespace Tivane.Studio.Listening;
 
-/// <summary>Draws a sound for those who cannot hear it: the waveform above, below it how strong each pitch is over time.</summary>
+/// <summary>
+/// Draws a sound, so that it can be judged without listening: the waveform at the top, and below it the strength of each frequency over time.
+/// </summary>
 public static class Picture
 {
     private const int Width = 1600;
@@ -57,7 +59,7 @@ public static class Picture
             var bin = frequency * WindowSize / Wave.Rate;
             var index = (int)bin;
             var value = power[index] + (power[index + 1] - power[index]) * (bin - index);
-            // High tones are weak in all music; without help they would stay black.
+            // High frequencies are weak in all music. They are drawn brighter, because they would be black otherwise.
             var level = 10 * Math.Log10(value + 1e-12) + 4.5 * Math.Log2(frequency / 1000);
             var light = Math.Clamp((level - Floor - 20) / -Floor, 0, 1);
             Set(pixels, x, y, (byte)(255 * Math.Pow(light, 0.8)), (byte)(255 * Math.Pow(light, 2)), (byte)(120 * Math.Sin(light * Math.PI) + 60 * light));

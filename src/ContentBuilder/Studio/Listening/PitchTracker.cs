@@ -3,12 +3,15 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Listening;
 
-/// <summary>Checks by ear, so to speak, whether a part sings what is written.</summary>
+/// <summary>Measures whether a voice sings the written notes in tune.</summary>
 public static class PitchTracker
 {
     private const int Window = 2048;
 
-    /// <summary>Cents between each note and what is heard in its middle; notes too short to judge are left out.</summary>
+    /// <summary>
+    /// Returns for each note how many cents (hundredths of a semitone) the sung pitch differs from the written one. It is measured in the middle of
+    /// the note; very short notes are left out.
+    /// </summary>
     public static List<(Note Note, double Cents)> Compare(Wave part, IEnumerable<Note> notes) =>
         [.. from note in notes
             where note.Length > 0.16
@@ -16,7 +19,10 @@ public static class PitchTracker
             where heard > 0
             select (note, 100 * (Pitch.Note(heard) - note.Pitch))];
 
-    /// <summary>The period after which the sound is most like itself, as a frequency; 0 where there is no tone.</summary>
+    /// <summary>
+    /// Returns the frequency of the tone at this sample, or 0 if there is none. It follows from the time after which the waveform repeats most
+    /// exactly.
+    /// </summary>
     public static double PitchAt(Wave wave, int middle)
     {
         var start = middle - Window;
@@ -36,7 +42,7 @@ public static class PitchTracker
             sum += total;
             difference[lag] = sum > 0 ? total * lag / sum : 1;
         }
-        // Twice the period fits as well; the shortest that comes close to the best is meant.
+        // The waveform also repeats after two or more periods. So the shortest time that fits almost as well as the best one is taken.
         var best = difference[shortest..longest].Min();
         if (best > 0.3) return 0;
         for (var lag = shortest; lag < longest; lag++)

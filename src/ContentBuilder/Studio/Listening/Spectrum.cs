@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Listening;
 
-/// <summary>The average strength of each octave over a whole sound.</summary>
+/// <summary>Measures the average level of each octave of a sound.</summary>
 public static class Spectrum
 {
     private const int Size = 8192;
@@ -8,11 +8,12 @@ public static class Spectrum
     public static readonly double[] Octaves = [31.5, 63, 125, 250, 500, 1000, 2000, 4000, 8000, 16000];
 
     /// <summary>
-    /// What mastered pop has in these octaves: level up to 125 Hz, then about 1.5 dB less an octave (4.5 dB at equal bandwidth), and more at the top.
+    /// The levels that finished pop songs usually have in these octaves, in decibels. They are equal up to 125 Hz, then fall by about 1.5 dB per
+    /// octave, and faster at the top.
     /// </summary>
     public static readonly double[] Pop = [-9, 0, 0, -1.5, -3, -4.5, -6, -8, -11.5, -19];
 
-    /// <summary>Decibels of each octave against the average of the two strongest.</summary>
+    /// <summary>Returns the level of each octave in decibels, relative to the average of the two strongest ones.</summary>
     public static double[] Of(Wave wave)
     {
         var bands = new double[Octaves.Length];

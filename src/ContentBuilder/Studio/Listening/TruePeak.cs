@@ -1,6 +1,8 @@
 namespace Tivane.Studio.Listening;
 
-/// <summary>The highest value between two samples, where a player's converter may still clip.</summary>
+/// <summary>
+/// Calculates the highest level between the samples. When the sound is played, it can be distorted there although no single sample is too loud.
+/// </summary>
 public static class TruePeak
 {
     private const int Taps = 12;
@@ -13,7 +15,9 @@ public static class TruePeak
         return Decibels.FromGain(peak);
     }
 
-    /// <summary>The peak from one sample to the next; what cannot reach the level of interest is not looked at closely.</summary>
+    /// <summary>
+    /// Returns the peak between this sample and the next one. To save time, values far below <paramref name="interest"/> aren't calculated exactly.
+    /// </summary>
     public static float At(float[] samples, int index, float interest)
     {
         var value = Math.Abs(samples[index]);

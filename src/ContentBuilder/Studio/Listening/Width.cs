@@ -2,17 +2,17 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Listening;
 
-/// <summary>How far apart the two sides of a sound are.</summary>
+/// <summary>Measures how much the left and right channels of a sound differ.</summary>
 public static class Width
 {
     /// <summary>
-    /// Decibels by which what the two sides have apart stands over what they share, above a frequency. A sound in one spot in the middle has far less
-    /// than 0; at 0 and above, it grows thin where both sides come out of one loudspeaker.
+    /// Returns by how many decibels the difference between both channels is stronger than their sum, above a frequency. For a sound in the middle it
+    /// is far below 0. From 0 on, the sound gets thin when both channels are played through a single loudspeaker.
     /// </summary>
     public static double Above(Wave wave, double frequency)
     {
         var sides = wave.Cut(0, wave.Length);
-        // Twice, so that the loud tones below don't show through.
+        // The filter is applied twice, because loud low tones would still be measured after a single pass.
         Filter.HighPass(frequency).Apply(sides);
         Filter.HighPass(frequency).Apply(sides);
         double shared = 0, apart = 0;

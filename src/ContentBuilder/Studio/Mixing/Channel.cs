@@ -5,13 +5,15 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Plays one part and brings it to its place and loudness in the mix.</summary>
+/// <summary>Plays one part of a song, and gives it its tone, volume and stereo position for the mix.</summary>
 public static class Channel
 {
-    /// <summary>Every part is first brought to this loudness, so that the levels in a score mean what they say whatever the instrument.</summary>
+    /// <summary>
+    /// Loudness in LUFS that every part gets before its own level is applied. So a level in a song file means the same for all instruments.
+    /// </summary>
     private const double Reference = -20;
 
-    /// <summary>Seconds in which a part comes to another level, before the section begins.</summary>
+    /// <summary>If a section gives a part another level, its volume starts to change this many seconds before the section begins.</summary>
     private const double Slide = 0.04;
 
     public static Wave Record(Part part, IInstrument player, Arrangement music, int length)
@@ -32,7 +34,7 @@ public static class Channel
         return wave;
     }
 
-    /// <summary>Moves the fader where a section gives the part another level.</summary>
+    /// <summary>Changes the part's volume in sections that give it another level.</summary>
     private static void Ride(Wave wave, Part part, Arrangement music)
     {
         if (music.Sections.TrueForAll(place => !place.Section.Levels.ContainsKey(part.Name))) return;
@@ -53,7 +55,7 @@ public static class Channel
         float GainIn(Arrangement.Placed place) => Decibels.ToGain(place.Section.Levels.GetValueOrDefault(part.Name, part.Level) - part.Level);
     }
 
-    /// <summary>Each kind of part gives way where another one lives.</summary>
+    /// <summary>Makes the frequencies quieter that are more important in other parts, so that all parts can be heard.</summary>
     private static void Equalize(string instrument, Wave wave)
     {
         if (Band.IsKit(instrument)) return;

@@ -3,7 +3,9 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Lets an instrument sound like several: a copy with a slowly wandering delay joins each side.</summary>
+/// <summary>
+/// Lets one instrument sound like several, by mixing in a copy whose delay changes slowly. The delay differs between left and right.
+/// </summary>
 public sealed record Chorus(IInstrument Instrument) : IInstrument
 {
     private const double Delay = 0.014;

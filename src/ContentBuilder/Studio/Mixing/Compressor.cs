@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Turns loud moments down; the threshold is counted in decibels from full scale.</summary>
+/// <summary>Makes loud passages quieter. It works above the threshold, which is given in decibels relative to full level (0 dB).</summary>
 public sealed record Compressor(double Threshold, double Ratio)
 {
     private const int Step = 16;

@@ -2,7 +2,7 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Makes room for the kick drum: what is ducked dips with each stroke and swells back.</summary>
+/// <summary>Lowers the volume of other parts for a moment at each stroke of the kick drum, so that the drum is heard clearly.</summary>
 public sealed class Ducker
 {
     private const double Fall = 0.004;
@@ -15,7 +15,7 @@ public sealed class Ducker
         dip = new float[length];
         foreach (var kick in drums.Where(note => note.Text == "kick"))
         {
-            // The dip begins just before the stroke, so that it is no click.
+            // The volume starts to fall just before the stroke, because a sudden change would click.
             var start = Wave.Samples(kick.Start - Fall);
             for (var i = Math.Max(0, -start); i < Wave.Samples(0.5) && start + i < length; i++)
             {

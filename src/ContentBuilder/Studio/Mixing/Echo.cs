@@ -2,10 +2,10 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Repeats that jump from side to side and grow thinner.</summary>
+/// <summary>An echo that alternates between left and right, and loses low and high frequencies each time.</summary>
 public sealed record Echo(double Seconds, double Feedback)
 {
-    /// <summary>The echoes alone.</summary>
+    /// <summary>Returns only the echoes, without the original sound.</summary>
     public Wave Apply(Wave dry)
     {
         var wet = new Wave(dry.Length);

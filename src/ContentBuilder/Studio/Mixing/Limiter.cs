@@ -2,7 +2,10 @@ using Tivane.Studio.Listening;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Keeps every peak below a ceiling. It looks ahead, so the gain has already moved smoothly when the peak comes.</summary>
+/// <summary>
+/// Keeps all peaks of a sound below a ceiling, which is given in decibels. The volume falls gradually before each peak, so that the change isn't
+/// noticed.
+/// </summary>
 public sealed record Limiter(double Ceiling)
 {
     private const double Ahead = 0.002;
@@ -15,7 +18,7 @@ public sealed record Limiter(double Ceiling)
         var recovery = (float)(1 - Math.Exp(-1 / (Release * Wave.Rate)));
         for (var i = 1; i < gains.Length; i++) gains[i] = Math.Min(gains[i], gains[i - 1] + (1 - gains[i - 1]) * recovery);
 
-        // The average over the window reaches the needed gain exactly at the peak.
+        // Smooths the changes of volume with a moving average. It reaches the volume that a peak needs exactly at that peak.
         double sum = gains[0] * (double)window;
         for (var i = 0; i < gains.Length; i++)
         {
@@ -38,7 +41,7 @@ public sealed record Limiter(double Ceiling)
         return gains;
     }
 
-    /// <summary>The lowest gain among each sample and those that follow in the window.</summary>
+    /// <summary>Returns for each sample the lowest gain that this sample or one of the next samples within the window needs.</summary>
     private static float[] Lowest(float[] gains, int window)
     {
         var lowest = new float[gains.Length];

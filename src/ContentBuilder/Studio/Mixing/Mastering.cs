@@ -3,18 +3,18 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Gives a finished mix the balance and loudness of a record.</summary>
+/// <summary>Corrects the spectrum and the loudness of a finished mix.</summary>
 public static class Mastering
 {
     public const double SongLoudness = -14;
 
-    /// <summary>Menu music stays below voices and effects.</summary>
+    /// <summary>Loudness of menu music in LUFS. It is quieter than songs, so that voices and effects are heard over it.</summary>
     public const double MenuLoudness = -20;
 
-    /// <summary>The show on stage lasts so much longer than the song.</summary>
+    /// <summary>Seconds of silence that are added after a song, because the show on stage lasts longer than the music.</summary>
     private const double SilenceAfterSong = 2;
 
-    /// <summary>Nobody hears what is softer than this, in decibels below full level.</summary>
+    /// <summary>Level in decibels (0 is full level) below which the end of a song counts as silent.</summary>
     private const double Inaudible = -60;
     private const double Ceiling = -1.5;
     private const double LargestCorrection = 4;
@@ -26,7 +26,7 @@ public static class Mastering
         return new Wave(mix.Length + Wave.Samples(SilenceAfterSong)).Add(mix.Soften(0, fadeOut));
     }
 
-    /// <summary>The sample at which a song has died away.</summary>
+    /// <summary>Returns the length of the song in samples, without the silence at its end.</summary>
     public static int FindEnd(Wave song)
     {
         var (end, softest) = (song.Length, (float)Decibels.ToGain(Inaudible));
@@ -36,14 +36,15 @@ public static class Mastering
 
     public static Wave FinishLoop(Wave mix)
     {
-        // Played twice, of which the second time is kept: filters, compressor and limiter then enter the loop as they left it.
+        // The loop is processed twice in a row, and only the second pass is kept. So filters, compressor and limiter are in the same state at its
+        // beginning as at its end, and the repetition can't be heard.
         var twice = new Wave(mix.Length * 2).Add(mix).Add(mix, 1, mix.Length);
         Balance(twice);
         Polish(twice, MenuLoudness);
         return twice.Cut(mix.Length, mix.Length);
     }
 
-    /// <summary>Moves the spectrum towards that of mastered pop, octave by octave and never far.</summary>
+    /// <summary>Changes the level of each octave towards that of typical pop music, by a few decibels at most.</summary>
     private static void Balance(Wave mix)
     {
         Filter.HighPass(28).Apply(mix);
@@ -59,7 +60,7 @@ public static class Mastering
     {
         mix.Scale(Decibels.ToGain(loudness - Loudness.Of(mix)));
         new Compressor(loudness + 5, 2) { Attack = 0.02, Release = 0.18 }.Apply(mix);
-        // Limiting takes a little loudness away; two rounds make up for it.
+        // The limiter makes the sound a little quieter, so loudness is corrected and limited a second time.
         for (var round = 0; round < 2; round++)
         {
             mix.Scale(Decibels.ToGain(loudness - Loudness.Of(mix)));

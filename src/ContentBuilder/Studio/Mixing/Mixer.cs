@@ -4,21 +4,24 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>Plays an arrangement with the whole band.</summary>
+/// <summary>Plays all parts of a song and mixes them.</summary>
 public static class Mixer
 {
-    /// <summary>Seconds in which the last note of a song fades, and in which that of a loop rings on into the beginning.</summary>
+    /// <summary>
+    /// Seconds after the end of a song in which its last notes fade. <see cref="LoopTail"/> is the time after the end of a loop that is mixed into
+    /// its beginning.
+    /// </summary>
     private const double SongTail = 1.5;
     private const double LoopTail = 5;
     private const double EchoFeedback = 0.38;
 
-    /// <summary>How many parts are recorded side by side: each takes 50 MB of a song.</summary>
+    /// <summary>Number of parts that are synthesised at the same time. Each needs up to 50 MB of memory.</summary>
     private const int PartsAtOnce = 4;
 
-    /// <summary>Hears each part on its own before it joins the mix.</summary>
+    /// <summary>Gets the sound of each part before it is mixed with the others.</summary>
     public delegate void Listener(Part part, Wave wave);
 
-    /// <param name="idols">Their voices, by their names.</param>
+    /// <param name="idols">The idols' voices, by their names.</param>
     public static Wave Mix(Arrangement arrangement, IReadOnlyDictionary<string, Throat> idols, Listener? listener = null)
     {
         var score = arrangement.Score;
@@ -29,7 +32,8 @@ public static class Mixer
 
         foreach (var parts in score.Parts.Values.Chunk(PartsAtOnce))
         {
-            // Added in order, whoever is ready first: the same score must give the same file, to the last bit.
+            // The parts are mixed in the order of the song file, not in the order in which they finish. Another order would change the rounding, and
+            // the same song always has to give exactly the same file.
             var waves = new Wave[parts.Length];
             Parallel.For(0, parts.Length,
                 i => waves[i] = Channel.Record(parts[i], Band.Find(parts[i].Instrument, singers), arrangement, length));
@@ -49,9 +53,9 @@ public static class Mixer
         return score.Loops ? Mastering.FinishLoop(Wrap(dry, Wave.Samples(arrangement.End))) : Mastering.Finish(dry, SongTail);
     }
 
-    /// <summary>Slow songs have time for a larger hall.</summary>
+    /// <summary>Returns the length of the reverberation in seconds. Slow songs get a longer one.</summary>
     private static double ReverbSeconds(double tempo) => Math.Clamp(240 / tempo, 1.3, 2.8);
 
-    /// <summary>What rings on after the end of a loop is heard at its beginning.</summary>
+    /// <summary>Mixes what is still heard after the end of a loop into its beginning.</summary>
     private static Wave Wrap(Wave wave, int length) => wave.Cut(0, length).Add(wave.Cut(length, wave.Length - length));
 }

@@ -2,15 +2,15 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Mixing;
 
-/// <summary>A hall: eight delays feed one another, and lose high tones with each round.</summary>
+/// <summary>Reverberation, as in a hall: eight delays feed their sound into each other, and lose high frequencies each time.</summary>
 public sealed record Reverb(double Seconds)
 {
     private const double Predelay = 0.018;
 
-    // Lengths without common divisors, so that no tone of the hall stands out.
+    // Lengths of the delays in samples. They have no common divisors; otherwise some frequencies would be louder than others.
     private static readonly int[] Lengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
 
-    /// <summary>The reverberation alone.</summary>
+    /// <summary>Returns only the reverberation, without the original sound.</summary>
     public Wave Apply(Wave dry)
     {
         var wet = new Wave(dry.Length);
@@ -39,12 +39,12 @@ public sealed record Reverb(double Seconds)
             wet.Left[i] = (taps[0] - taps[2] + taps[4] - taps[6]) * 0.5f;
             wet.Right[i] = (taps[1] - taps[3] + taps[5] - taps[7]) * 0.5f;
         }
-        // Low tones in the hall would blur the bass.
+        // Removes low frequencies, because they would make the bass unclear.
         Filter.HighPass(260).Apply(wet);
         return wet;
     }
 
-    /// <summary>Smears a sound in time without colouring it.</summary>
+    /// <summary>Spreads a sound in time without changing the strength of its frequencies.</summary>
     private sealed class Diffuser(int length)
     {
         private readonly float[] line = new float[length];

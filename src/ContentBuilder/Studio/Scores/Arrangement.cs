@@ -2,14 +2,14 @@ using Tivane.Studio.Instruments;
 
 namespace Tivane.Studio.Scores;
 
-/// <summary>A score laid out in time: what each part plays and when each section begins.</summary>
+/// <summary>All notes of a song with their times: what each part plays, and when each section begins.</summary>
 public sealed class Arrangement
 {
     private const int BeatsPerBar = 4;
 
     public sealed record Placed(Section Section, double Start, double End, int Home, int FirstBar)
     {
-        /// <summary>What is heard of a sound in this place.</summary>
+        /// <summary>Cuts this section out of the song's finished sound, or out of that of one part.</summary>
         public Wave In(Wave music) => music.Cut(Wave.Samples(Start), Wave.Samples(End - Start));
     }
 
@@ -37,10 +37,10 @@ public sealed class Arrangement
     public List<Placed> Sections { get; } = [];
     public Dictionary<string, List<Note>> Tracks { get; } = [];
 
-    /// <summary>Where the song is itself.</summary>
+    /// <summary>The song's first sung chorus. The preview in the song selection begins there.</summary>
     public Placed Chorus => Sections.First(place => Score.IsSungChorus(place.Section));
 
-    /// <summary>Seconds of a place counted in bars, with the sway of the song.</summary>
+    /// <summary>Converts a position in bars to seconds. With swing, every second sixteenth note comes a little later.</summary>
     private double Time(double bar)
     {
         var eighth = bar * BeatsPerBar * 2;
@@ -92,7 +92,7 @@ public sealed class Arrangement
     {
         var (from, to) = place.Section.Dynamics;
         var dynamics = from + (to - from) * bar / place.Section.Chords.Count;
-        // A few percent of difference from stroke to stroke, as no hand strikes twice alike.
+        // Varies the strength of each note by a few percent, because no musician plays all notes alike.
         var touch = 0.95 + 0.1 * hand.NextDouble();
         double start = Time(place.FirstBar + bar), end = Time(place.FirstBar + bar + length);
         return new(start, end - start, pitch, Math.Min(1, force * dynamics * touch), text);

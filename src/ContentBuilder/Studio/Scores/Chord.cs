@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Scores;
 
-/// <summary>A chord counted from home, such as 1, 6m, 4maj7 or 5/7 (the fifth over the seventh as bass).</summary>
+/// <summary>A chord relative to the song's key, such as 1, 6m, 4maj7 or 5/7 (the chord on the fifth, with the seventh as its bass note).</summary>
 public sealed record Chord(int Root, int[] Tones, int Bass)
 {
     private static readonly Dictionary<string, int[]> Kinds = new()
@@ -23,7 +23,10 @@ public sealed record Chord(int Root, int[] Tones, int Bass)
 
     public bool Contains(int semitones) => Tones.Any(tone => (Root + tone - semitones) % 12 == 0);
 
-    /// <summary>Semitones above the root of the third, fifth, seventh and so on; a chord without a seventh answers with its octave.</summary>
+    /// <summary>
+    /// Returns how many semitones the chord's third, fifth, seventh and so on lie above its root. For a chord without a seventh, the octave takes its
+    /// place.
+    /// </summary>
     public int Interval(int number) => number switch
     {
         1 => 0,

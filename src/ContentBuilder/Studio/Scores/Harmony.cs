@@ -1,9 +1,12 @@
 namespace Tivane.Studio.Scores;
 
-/// <summary>A second voice that moves along with the first.</summary>
+/// <summary>Finds the notes of a second voice that follows the melody.</summary>
 public static class Harmony
 {
-    /// <summary>The note so many steps away, moved by one step more or less where that makes it part of the chord.</summary>
+    /// <summary>
+    /// Returns the note that lies this many steps of the scale from the melody's note. If only the note one step further away belongs to the chord,
+    /// returns that one.
+    /// </summary>
     public static int Beside(int melody, int steps, Chord chord)
     {
         var near = Scale.Move(melody, steps);

@@ -1,9 +1,12 @@
 namespace Tivane.Studio.Scores;
 
-/// <summary>A note to be played: times in seconds, force from 0 to 1, and the syllable to sing or the drum to strike.</summary>
+/// <summary>
+/// A note to play. Start and length are in seconds, the pitch is a MIDI note number, the force ranges from 0 to 1, and the text is the syllable to
+/// sing or the drum to strike.
+/// </summary>
 public sealed record Note(double Start, double Length, double Pitch, double Force, string Text = "")
 {
-    /// <summary>Which of the song's singers has it; nobody named means all of them.</summary>
+    /// <summary>Name of the idol who sings the note. Null means all singers of the song.</summary>
     public string? Singer { get; init; }
 
     public double End => Start + Length;

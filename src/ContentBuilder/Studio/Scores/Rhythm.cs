@@ -1,8 +1,8 @@
 namespace Tivane.Studio.Scores;
 
 /// <summary>
-/// One bar of accompaniment, one sign a step: x the chord, p its root and fifth alone, X and P with an accent, o softly, a digit that interval of the chord, -
-/// holds, . rests.
+/// One bar of accompaniment. All signs have equal lengths: x plays the chord, p only its root and fifth, X and P the same with an accent, o the chord
+/// softly, a digit a single note of it; - holds the last note, and . is a rest.
 /// </summary>
 public sealed class Rhythm
 {
@@ -12,7 +12,10 @@ public sealed class Rhythm
     public const int WholeChord = 0;
     public const int PowerChord = -1;
 
-    /// <summary>A stroke at a share of the bar, on one interval of the chord or on several.</summary>
+    /// <summary>
+    /// A stroke in the bar. Position and length are shares of the bar. The interval is a single note of the chord, 0 for the whole chord, or -1 for a
+    /// power chord.
+    /// </summary>
     public readonly record struct Stroke(double At, double Length, int Interval, double Force);
 
     public IReadOnlyList<Stroke> Strokes { get; }

@@ -1,7 +1,8 @@
 namespace Tivane.Studio.Scores;
 
 /// <summary>
-/// Counts notes from the home note of the key: 1 is home, 5 the fifth, 1' an octave above, 5, an octave below, b7 and #4 lie outside the key.
+/// Converts notes that are written relative to the song's key: 1 is the tonic, 5 the fifth, 1' lies an octave higher, 5, an octave lower; b7 and #4
+/// lie outside the key.
 /// </summary>
 public static class Scale
 {
@@ -9,7 +10,7 @@ public static class Scale
     private static readonly Dictionary<string, int> Letters = new() { ["C"] = 0, ["D"] = 2, ["E"] = 4, ["F"] = 5, ["G"] = 7, ["A"] = 9, ["B"] = 11 };
     private const int LowestHome = 55;
 
-    /// <summary>Semitones above home, or nothing when the text is not a note.</summary>
+    /// <summary>Returns the distance of a note from the tonic in semitones, or null if the text isn't a note.</summary>
     public static int? Semitones(string text)
     {
         var accidental = text.TakeWhile(c => c is '#' or 'b').Sum(c => c == '#' ? 1 : -1);
@@ -18,7 +19,10 @@ public static class Scale
         return accidental + Steps[digits[0] - '1'] + 12 * (digits.Count(c => c == '\'') - digits.Count(c => c == ','));
     }
 
-    /// <summary>The home note of a key such as "D" or "Bb", placed so that 5, to 3' suits a girl's voice.</summary>
+    /// <summary>
+    /// Returns the tonic of a key such as "D" or "Bb" as a MIDI note number. Its octave is chosen so that the notes from 5, to 3' suit a girl's
+    /// voice.
+    /// </summary>
     public static int? Home(string key)
     {
         if (key == "" || !Letters.TryGetValue(key[..1], out var letter) || key[1..] is not ("" or "b" or "#")) return null;
@@ -28,7 +32,9 @@ public static class Scale
 
     public static bool Contains(int semitones) => Steps.Contains((semitones % 12 + 12) % 12);
 
-    /// <summary>The note of the key that lies the given number of steps from another.</summary>
+    /// <summary>
+    /// Returns the note of the key that lies this many steps higher, or lower if the number is negative. Notes are in semitones above the tonic.
+    /// </summary>
     public static int Move(int semitones, int steps)
     {
         var inKey = Contains(semitones) ? semitones : semitones - 1;

@@ -2,64 +2,70 @@ using Tivane.Studio.Instruments;
 
 namespace Tivane.Studio.Scores;
 
-/// <summary>A song as written.</summary>
+/// <summary>A song as its file describes it.</summary>
 public sealed class Score
 {
-    /// <summary>That of its file.</summary>
+    /// <summary>Name of the song's file, without the extension.</summary>
     public string Name { get; internal set; } = "";
 
-    /// <summary>The name under which the game plays it.</summary>
+    /// <summary>Name of the sound by which the game plays the song.</summary>
     public string Cue { get; internal set; } = "";
 
-    /// <summary>The names of the idols who sing what is written for a singer.</summary>
+    /// <summary>First names of the idols who sing the song.</summary>
     public IReadOnlyList<string> Singers { get; internal set; } = [];
 
-    /// <summary>Where they are written.</summary>
+    /// <summary>Line of the file that names the singers, for error messages.</summary>
     public int SingersLine { get; internal set; }
 
     public double Tempo { get; internal set; } = 120;
     public int Home { get; internal set; } = 60;
 
-    /// <summary>Where the second of two sixteenths falls: 0.5 is even, 0.6 sways.</summary>
+    /// <summary>
+    /// Where the second of two sixteenth notes begins, as a share of their common length: at 0.5 the rhythm is even, at 0.6 it swings.
+    /// </summary>
     public double Swing { get; internal set; } = 0.5;
 
-    /// <summary>A loop has no silence at its end and runs on into its beginning.</summary>
+    /// <summary>Whether the song plays in a loop. Then its end continues into its beginning, without silence.</summary>
     public bool Loops { get; internal set; }
 
     public Dictionary<string, Part> Parts { get; } = [];
     public List<Section> Form { get; } = [];
 
-    /// <summary>One that the lead sings. An intro may look like a chorus on stage, but only hints at it.</summary>
+    /// <summary>
+    /// Whether the section is a chorus in which the lead voice sings. An intro can have the stage effects of a chorus, too, but isn't sung.
+    /// </summary>
     public bool IsSungChorus(Section section) =>
         section.Stage == Stage.Chorus && Parts.Values.FirstOrDefault(static part => Band.IsVoice(part.Instrument)) is { } lead
             && section.Tunes.ContainsKey(lead.Name);
 }
 
-/// <summary>A player of the band and its place in the mix.</summary>
+/// <summary>An instrument or voice of the song, with its settings for the mix.</summary>
 public sealed record Part(string Name, string Instrument)
 {
-    /// <summary>Loudness in decibels against the lead voice.</summary>
+    /// <summary>Loudness in decibels, relative to the lead voice.</summary>
     public double Level { get; init; } = -10;
 
-    /// <summary>-1 is left, 1 is right.</summary>
+    /// <summary>Stereo position from -1 (left) to 1 (right).</summary>
     public double Pan { get; init; }
 
-    /// <summary>Shares sent to the reverb and to the echo.</summary>
+    /// <summary>Share of the sound that gets reverberation. <see cref="Echo"/> is the share that gets an echo.</summary>
     public double Space { get; init; } = 0.15;
     public double Echo { get; init; }
 
-    /// <summary>How far the kick drum pushes this part down, from 0 to 1.</summary>
+    /// <summary>How much each stroke of the kick drum lowers the volume of this part, from 0 to 1.</summary>
     public double Duck { get; init; }
 
     public int Octave { get; init; }
 }
 
-/// <summary>What lights, monitors and dancers make of a section; the values are those of the monitor flags.</summary>
+/// <summary>
+/// Which lights, monitor films and dance motions a section of a song gets. The values are part of the codes that control the monitors.
+/// </summary>
 public enum Stage { Verse = 0x00, Rise = 0x10, Chorus = 0x20 }
 
 public sealed class Section(string name)
 {
-    /// <summary>Takes over all that another section plays.</summary>
+    /// <summary>Creates a section that plays the same as another one, until lines of its own change that.</summary>
     public Section(string name, Section model) : this(name)
     {
         (Stage, Dynamics, Chords, Singers) = (model.Stage, model.Dynamics, model.Chords, model.Singers);
@@ -69,30 +75,30 @@ public sealed class Section(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>Where it is written.</summary>
+    /// <summary>Line of the file in which the section begins, for error messages.</summary>
     public int Line { get; internal init; }
     public Stage Stage { get; internal set; }
 
-    /// <summary>Semitones by which the song moves up from here on.</summary>
+    /// <summary>Semitones by which this section and all later ones are raised.</summary>
     public int Lift { get; internal set; }
 
-    /// <summary>Force at the start and at the end.</summary>
+    /// <summary>Force of the notes at the beginning and at the end of the section, from 0 to 1.</summary>
     public (double From, double To) Dynamics { get; internal set; } = (0.75, 0.75);
 
-    /// <summary>How loud parts are here, where that is not their usual level.</summary>
+    /// <summary>Loudness of those parts that have another level in this section than in the rest of the song.</summary>
     public Dictionary<string, double> Levels { get; } = [];
 
-    /// <summary>The chords of each bar, which share it evenly.</summary>
+    /// <summary>The chords of each bar. If a bar has several, they have equal lengths.</summary>
     public List<Chord[]> Chords { get; internal set; } = [];
 
-    /// <summary>Who sings each bar, from the first one again after the last; nobody named means all who sing the song.</summary>
+    /// <summary>Name of the singer for each bar; null means all singers. After the last entry, the list starts again.</summary>
     public List<string?> Singers { get; internal set; } = [];
 
     public Dictionary<string, Tune> Tunes { get; } = [];
     public Dictionary<string, List<Rhythm>> Rhythms { get; } = [];
     public Dictionary<string, List<Beat>> Beats { get; } = [];
 
-    /// <summary>Parts that sing along with another: the part followed and the distance in steps of the key.</summary>
+    /// <summary>Parts that follow the melody of another part: the name of that part, and the distance in steps of the scale.</summary>
     public Dictionary<string, (string Lead, int Steps)> Harmonies { get; } = [];
 
     internal void Silence(string part)
@@ -112,7 +118,7 @@ public sealed class Section(string name)
     }
 }
 
-/// <summary>One bar of drums: the strokes of each drum.</summary>
+/// <summary>One bar of drums, with a rhythm for each drum.</summary>
 public sealed class Beat
 {
     public Dictionary<string, Rhythm> Drums { get; } = [];

@@ -3,7 +3,7 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Scores;
 
-/// <summary>Reads a song from its text file.</summary>
+/// <summary>Parses a song from its text file.</summary>
 public sealed class ScoreReader
 {
     private readonly Score score = new();
@@ -12,7 +12,7 @@ public sealed class ScoreReader
     private readonly Dictionary<string, Section> sections = [];
     private SourceLine? form, cue;
 
-    /// <summary>Takes the indented lines below the last heading.</summary>
+    /// <summary>Reads an indented line that belongs to the last heading. Null if that heading can't have any.</summary>
     private Action<SourceLine>? addToHeading;
 
     public static Score Read(string file) => Read(Path.GetFileName(file), File.ReadLines(file));
@@ -111,7 +111,7 @@ public sealed class ScoreReader
         if (score.Singers.Count == 0 && score.Parts.Values.Any(static part => Band.Instruments[part.Instrument] is Soloists))
             throw new ScoreError(name, 1, "Nobody is named who sings it; write 'singer' and an idol's name.");
         if (!score.Loops && !score.Form.Exists(score.IsSungChorus))
-            throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song is known by it.");
+            throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song's preview begins there.");
         return score;
     }
 }

@@ -2,7 +2,7 @@ using Tivane.Studio.Instruments;
 
 namespace Tivane.Studio.Scores;
 
-/// <summary>Reads the lines of one section.</summary>
+/// <summary>Parses the lines of one section of a song.</summary>
 internal sealed class SectionReader(Section section, Score score, IReadOnlyDictionary<string, Rhythm> rhythms, IReadOnlyDictionary<string, Beat> beats)
 {
     private static readonly Dictionary<string, double> Forces = new() { ["pp"] = 0.4, ["p"] = 0.5, ["mp"] = 0.62, ["mf"] = 0.75, ["f"] = 0.88, ["ff"] = 1 };
@@ -48,7 +48,7 @@ internal sealed class SectionReader(Section section, Score score, IReadOnlyDicti
 
     private void AddPart(SourceLine line, Part part)
     {
-        // What a section plays of its own replaces all that it took over for this part.
+        // If the section is a copy of another one, the first line for a part removes everything that was copied for that part.
         if (begun.Add(part.Name)) section.Silence(part.Name);
 
         if (line.Text.Contains('|'))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.Studio.Scores;
 
-/// <summary>A line of a written source, cut into words; indented lines belong to the heading above them.</summary>
+/// <summary>A line of a song file or of a file with spoken lines, split into words. Indented lines belong to the heading above them.</summary>
 public sealed record SourceLine(string File, int Number, string[] Words, bool Indented)
 {
     public string First => Words[0];
@@ -19,7 +19,7 @@ public sealed record SourceLine(string File, int Number, string[] Words, bool In
     public double Amount(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw Error($"'{text}' is not a number.");
 
-    /// <summary>The named entry, or an error that lists what there is.</summary>
+    /// <summary>Returns the entry with this name. If there is none, throws an error that lists all names.</summary>
     public T Pick<T>(IReadOnlyDictionary<string, T> choices, string name, string what) =>
         choices.TryGetValue(name, out var found) ? found : throw Error($"There is no {what} '{name}'. There are: {string.Join(", ", choices.Keys)}.");
 }

@@ -2,10 +2,13 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Scores;
 
-/// <summary>A written melody: bars between | signs, each divided evenly among its signs.</summary>
+/// <summary>A melody. In its text, | separates the bars, and all signs in a bar have equal lengths.</summary>
 public sealed class Tune
 {
-    /// <summary>A note in bars from the start of the section, its pitch in semitones above home.</summary>
+    /// <summary>
+    /// A note of the melody: start and length in bars, counted from the beginning of the section, the pitch in semitones above the tonic, and the
+    /// syllable to sing.
+    /// </summary>
     public sealed record Tone(double Bar, double Length, int Semitones, string Word = "");
 
     private readonly List<Tone> tones = [];
@@ -23,7 +26,7 @@ public sealed class Tune
         }
     }
 
-    /// <summary>Gives each note of the next bars its syllable; _ draws the last one on.</summary>
+    /// <summary>Assigns a syllable to each note of the next bars. The sign _ holds the last syllable.</summary>
     public void AddWords(SourceLine line)
     {
         foreach (var bar in BarsOf(line))

@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Scores;
 
-/// <summary>Which notes of a chord are played where. Each tone keeps to one place, so that chords flow into one another with small steps.</summary>
+/// <summary>Chooses the octave of each note of a chord. All notes stay within a fixed range, so that the next chord is never far away.</summary>
 public static class Voicing
 {
     private const int LowestChordNote = 55;
@@ -10,7 +10,7 @@ public static class Voicing
     public static int[] Close(Chord chord, int home, int octave) =>
         [.. chord.Tones.Select(tone => Raise(home + chord.Root + tone, LowestChordNote + 12 * octave)).Distinct().Order()];
 
-    /// <summary>Root, fifth and octave on the low strings of a guitar.</summary>
+    /// <summary>Returns root, fifth and octave of the chord, as guitarists play them on the low strings.</summary>
     public static int[] Power(Chord chord, int home)
     {
         var root = Raise(home + chord.Root, LowestGuitarNote);

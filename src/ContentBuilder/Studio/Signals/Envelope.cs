@@ -1,9 +1,11 @@
 namespace Tivane.Studio.Signals;
 
-/// <summary>How a note grows, falls to its held level and dies away; times in seconds.</summary>
+/// <summary>
+/// The volume of a note over time: it rises, falls to the level <see cref="Held"/>, and fades after the note's end. All other values are in seconds.
+/// </summary>
 public sealed record Envelope(double Attack, double Decay, double Held, double Release)
 {
-    /// <summary>Time after the key is let go until nothing can be heard.</summary>
+    /// <summary>Seconds after the end of a note until it can't be heard any more.</summary>
     public double Tail => Release * 7;
 
     public Follower Start() => new(this);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Tivane.Studio.Signals;
 
-/// <summary>A filter of second order that stays stable while it is tuned; one form serves all shapes.</summary>
+/// <summary>An audio filter of second order that stays stable while its frequency is changed. All shapes use the same calculation.</summary>
 public struct Filter
 {
     private enum Shape { Low, High, Band, Bell, HighShelf }
@@ -60,13 +60,16 @@ public struct Filter
 
     public void Apply(Span<float> samples)
     {
-        // What a copy remembers stays in the processor's registers.
+        // Works on a copy of the filter, because the processor can keep its values in registers. That is faster.
         var own = this;
         for (var i = 0; i < samples.Length; i++) samples[i] = own.Next(samples[i]);
         this = own;
     }
 
-    /// <summary>Filters both sides with a copy each; side by side, because a filter mostly waits for its own last value.</summary>
+    /// <summary>
+    /// Filters both channels, with a copy of the filter for each. Both run in one loop, because a filter spends most of its time waiting for its own
+    /// last result.
+    /// </summary>
     public readonly void Apply(Wave wave)
     {
         Filter first = this, second = this;

@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Signals;
 
-/// <summary>Plays a waveform at a pitch that may be tuned while it sounds.</summary>
+/// <summary>Generates a waveform, at a frequency that can be changed while it sounds.</summary>
 public struct Oscillator
 {
     private readonly Waveform waveform;

@@ -1,6 +1,9 @@
 namespace Tivane.Studio.Signals;
 
-/// <summary>One period of a tone, kept once for every half octave, so that no overtone passes the highest frequency there is.</summary>
+/// <summary>
+/// One period of a waveform, stored in a table for each half octave. The tables for high notes contain fewer overtones: those above half the sampling
+/// rate would be heard as wrong tones.
+/// </summary>
 public sealed class Waveform
 {
     private const int Size = 4096;
@@ -14,7 +17,7 @@ public sealed class Waveform
     public static readonly Waveform Triangle = new(k => k % 2 == 1 ? (k % 4 == 1 ? 0.8 : -0.8) / (k * k) : 0);
     public static readonly Waveform Organ = new(k => k switch { 1 => 0.6, 2 => 0.35, 3 => 0.22, 4 => 0.16, 6 => 0.1, 8 => 0.08, _ => 0 });
 
-    /// <summary>What the vocal cords give: every overtone, the high ones weaker than in a saw.</summary>
+    /// <summary>The sound of the vocal cords: all overtones, with the high ones weaker than in a sawtooth wave.</summary>
     public static readonly Waveform Throat = new(k => 0.7 / Math.Pow(k, 1.06));
 
     private readonly float[][] tables = new float[TableCount][];

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Tivane.Studio.Speech;
 
 /// <summary>
-/// The idols' own language. It keeps rhythm, vowels and names of the written line, but only consonants that lead to a vowel:
-/// "Leave it to me" becomes "li vi to mi".
+/// Converts written lines to the idols' own language. It keeps the rhythm, vowels and names of a line, but only consonants before a vowel: "Leave it
+/// to me" becomes "li vi to mi".
 /// </summary>
 public static partial class Language
 {
@@ -33,7 +33,7 @@ public static partial class Language
         return HardC().Replace(VowelY().Replace(text, "i"), "k");
     }
 
-    /// <summary>The e of "me" and "she".</summary>
+    /// <summary>Finds words such as "me" and "she", in which the e is spoken like an i.</summary>
     [GeneratedRegex("^([^aeiou]+)e$")]
     private static partial Regex ShortE();
 
@@ -49,7 +49,9 @@ public static partial class Language
     [GeneratedRegex("c(?!h)")]
     private static partial Regex HardC();
 
-    /// <summary>Consonants may reach over to the next word; an n may close a syllable.</summary>
+    /// <summary>
+    /// Finds syllables. A consonant at the end of a word can begin the first syllable of the next one, and an n can end a syllable.
+    /// </summary>
     [GeneratedRegex("((ch|sh|ts|[bdfghjklmnprstvwyz])[rlwy]? ?)?[aeiou](n(?! ?[aeiouy]))?")]
     private static partial Regex Syllables();
 }

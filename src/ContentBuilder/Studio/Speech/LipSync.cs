@@ -4,7 +4,9 @@ using System.Text.Json;
 
 namespace Tivane.Studio.Speech;
 
-/// <summary>Which picture of the mouth to show from which moment on: 1 closed, 2 small, 3 open, 4 wide.</summary>
+/// <summary>
+/// Mouth movements for a spoken line: which picture of the mouth is shown from which time on. 1 is closed, 2 slightly open, 3 open, 4 wide open.
+/// </summary>
 public sealed record LipSync(IReadOnlyList<LipSync.TimeKeyPair> Timeline)
 {
     public const string Closed = "1";

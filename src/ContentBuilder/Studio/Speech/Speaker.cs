@@ -3,24 +3,29 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Speech;
 
-/// <summary>How one idol talks.</summary>
+/// <summary>The voice settings of one idol.</summary>
 public sealed record Speaker(int Idol, Throat Throat)
 {
-    /// <summary>The middle of her voice as a note number, and how far a sentence wanders from it in semitones.</summary>
+    /// <summary>
+    /// Average pitch of her voice as a MIDI note number. <see cref="Range"/> is the number of semitones by which it falls during a sentence.
+    /// </summary>
     public double Pitch { get; init; } = 62;
     public double Range { get; init; } = 5;
 
-    /// <summary>Syllables a second.</summary>
+    /// <summary>Syllables per second.</summary>
     public double Speed { get; init; } = 6.5;
 
-    /// <summary>Semitones by which the first syllable of a word stands out, and by which a plain sentence ends higher or lower.</summary>
+    /// <summary>
+    /// Semitones by which the first syllable of a word is higher. <see cref="Ending"/> is the number of semitones by which her voice rises at the end
+    /// of a plain sentence, or falls if negative.
+    /// </summary>
     public double Lilt { get; init; } = 2;
     public double Ending { get; init; } = -3;
 
-    /// <summary>How much she draws out the last syllable.</summary>
+    /// <summary>How many times longer the last syllable of a sentence is than the others.</summary>
     public double Drawl { get; init; } = 1.6;
 
-    /// <summary>The idols of a file of lines, with their names.</summary>
+    /// <summary>Reads the voice settings of all idols in a file with spoken lines, together with their first names.</summary>
     public static IEnumerable<(string Name, Speaker Idol)> ReadAll(string name, IEnumerable<string> text) =>
         SourceLine.Read(name, text).Where(static line => !line.Indented).Select(static line => (line.Words[2], Read(line)));
 

@@ -3,7 +3,7 @@ using Tivane.Studio.Voices;
 
 namespace Tivane.Studio.Speech;
 
-/// <summary>Says a line: lays out its syllables in time and gives them the melody of the sentence.</summary>
+/// <summary>Generates the voice for a spoken line. It calculates the time of each syllable and the melody of the sentence.</summary>
 public sealed class Speech
 {
     private const double Loudness = -16;
@@ -46,7 +46,7 @@ public sealed class Speech
         return (wave.Soften(0.005, 0.05), speech.MoveLips());
     }
 
-    /// <summary>The mouth movements alone, which take no time.</summary>
+    /// <summary>Returns only the mouth movements for a line, without generating the voice, which takes far longer.</summary>
     public static LipSync MoveLips(SpokenLine line) => new Speech(line).MoveLips();
 
     private void AddPhrase(List<string> words, char mark)
@@ -57,7 +57,7 @@ public sealed class Speech
         var last = mark switch { '?' => 5, '!' => 2 + speaker.Ending, ',' => 1.5, '♪' => 3, '~' => speaker.Ending + 2, _ => speaker.Ending };
         for (var i = 0; i < parts.Count; i++)
         {
-            // A sentence starts high and sinks; words stand out on their first syllable.
+            // The pitch falls during a sentence, but is higher on the first syllable of each word.
             var way = parts.Count == 1 ? 0.5 : (double)i / (parts.Count - 1);
             var isLast = i == parts.Count - 1;
             var accent = parts[i].BeginsWord ? speaker.Lilt * (i % 3 == 0 ? 1 : 0.6) : -speaker.Lilt * 0.4;
@@ -69,7 +69,7 @@ public sealed class Speech
             if (i == 0) melody.Add((time, pitch - 1));
             melody.Add((time + length * 0.35, pitch));
             time += length;
-            // No spoken syllable rests on one pitch; the last one carries the voice up or down.
+            // At the end of a phrase, the voice rises (in a question, for example) or falls.
             if (isLast) melody.Add((time, pitch + last));
         }
         if (parts.Count > 0) time += mark is ',' ? 0.16 : mark == '…' ? 0.4 : 0.28;
@@ -102,7 +102,7 @@ public sealed class Speech
             var way = Math.Clamp((now - from.Time) / (to.Time - from.Time), 0, 1);
             pitch += (from.Pitch + (to.Pitch - from.Pitch) * way - pitch) * 0.04;
 
-            // The last syllable of a phrase fades; cut off, it would sound like a closing consonant.
+            // The last syllable of a phrase fades out. If it ended suddenly, it would seem to end with a consonant.
             var fading = syllables[syllable].LastOfPhrase ? Math.Clamp((syllables[syllable].End - now) / 0.12, 0.1, 1) : 1;
             force += (syllables[syllable].Force * fading - force) * 0.03;
             utterance.Pitch[i] = (float)pitch;

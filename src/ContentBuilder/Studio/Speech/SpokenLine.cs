@@ -2,10 +2,13 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Speech;
 
-/// <summary>A line that an idol says, and the cue under which the game plays it.</summary>
+/// <summary>A line that an idol says. The cue is the name of its sound in the game.</summary>
 public sealed record SpokenLine(Speaker Speaker, string Cue, string Text)
 {
-    /// <summary>Reads "idol NUMBER NAME quality amount …" with indented lines "NUMBER text" below; the cue is 720, the idol and the number.</summary>
+    /// <summary>
+    /// Parses a file with spoken lines: headings like "idol NUMBER NAME quality amount …", and below each of them indented lines like "NUMBER text".
+    /// The name of a line's sound is 720, followed by the idol's number and the line's.
+    /// </summary>
     public static List<SpokenLine> Read(string name, IEnumerable<string> text)
     {
         var lines = new List<SpokenLine>();

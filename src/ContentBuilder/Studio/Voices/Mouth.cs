@@ -1,8 +1,8 @@
 namespace Tivane.Studio.Voices;
 
 /// <summary>
-/// How mouth and throat stand: the first three resonances in hertz, the strength of the vocal cords, of breath and of hissing air, and the pitch of the hiss.
-/// A first resonance of 0 leaves all three as the next vowel has them, and a hiss of pitch 0 lies at its second resonance.
+/// The settings of mouth and throat for one speech sound: its first three resonances in hertz, the strength of the voice, of breath and of hissing,
+/// and the frequency of the hiss. If F1 is 0, the resonances are those of the next vowel; if HissPitch is 0, the hiss depends on that vowel, too.
 /// </summary>
 public readonly record struct Mouth(double F1, double F2, double F3, double Voice = 1, double Breath = 0, double Hiss = 0, double HissPitch = 4000)
 {
@@ -14,7 +14,10 @@ public readonly record struct Mouth(double F1, double F2, double F3, double Voic
         return F1 > 0 ? this with { HissPitch = hiss } : this with { F1 = vowel.F1, F2 = vowel.F2, F3 = vowel.F3, HissPitch = hiss };
     }
 
-    /// <summary>Tongue and lips are slow, vocal cords faster, and air changes almost at once.</summary>
+    /// <summary>
+    /// Returns the settings one millisecond later, on the way to the target. Tongue and lips (the resonances) move slowly, the vocal cords faster,
+    /// and the air fastest.
+    /// </summary>
     public Mouth Toward(Mouth target) => new(
         F1 + (target.F1 - F1) * 0.06, F2 + (target.F2 - F2) * 0.055, F3 + (target.F3 - F3) * 0.055,
         Voice + (target.Voice - Voice) * 0.09, Breath + (target.Breath - Breath) * 0.12,

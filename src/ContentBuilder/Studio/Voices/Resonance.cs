@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Voices;
 
-/// <summary>One resonance of the throat.</summary>
+/// <summary>A filter that imitates one resonance of mouth and throat.</summary>
 internal struct Resonance
 {
     private float gain, forward, back, last, beforeLast;
@@ -13,7 +13,7 @@ internal struct Resonance
         gain = 1 - forward - back;
     }
 
-    /// <summary>How much of a tone comes through.</summary>
+    /// <summary>Returns the factor by which the filter changes the strength of this frequency.</summary>
     public readonly double Response(double frequency)
     {
         var (sin, cos) = Math.SinCos(2 * Math.PI * frequency / Wave.Rate);

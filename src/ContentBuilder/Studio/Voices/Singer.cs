@@ -3,26 +3,29 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Voices;
 
-/// <summary>Sings a melody with its words.</summary>
+/// <summary>Sings notes with their syllables.</summary>
 public sealed record Singer(Throat Throat) : IInstrument
 {
     private const double Breathing = 0.06;
     private const string DefaultWord = "la";
 
-    /// <summary>Seconds before the beat at which a glide begins, so that it has arrived soon after.</summary>
+    /// <summary>The voice starts to glide to the next note this many seconds before that note begins.</summary>
     private const double GlideAhead = 0.02;
 
-    /// <summary>Semitones below the first note of a phrase from which the voice comes up.</summary>
+    /// <summary>The voice starts each phrase this many semitones below its first note, and then glides up.</summary>
     private const double Scoop = 1.1;
     private const double VibratoSpeed = 5.5;
     private const double VibratoDepth = 0.38;
 
     public int Seed { get; init; } = 1;
 
-    /// <summary>-1 is left, 1 is right.</summary>
+    /// <summary>Stereo position from -1 (left) to 1 (right).</summary>
     public double Side { get; init; }
 
-    /// <summary>Seconds behind the beat, and cents off the pitch: what tells two singers in unison apart.</summary>
+    /// <summary>
+    /// Delay behind the beat in seconds. Together with <see cref="Cents"/>, the difference from the written pitch, it lets two singers in unison
+    /// sound like two people.
+    /// </summary>
     public double Late { get; init; }
     public double Cents { get; init; }
 
@@ -53,7 +56,10 @@ public sealed record Singer(Throat Throat) : IInstrument
         return song;
     }
 
-    /// <summary>Glides from note to note, comes up to the first of a phrase from below, and lets long notes tremble.</summary>
+    /// <summary>
+    /// Calculates pitch and loudness for each millisecond: the voice glides from note to note, starts each phrase from below, and gets a vibrato on
+    /// long notes.
+    /// </summary>
     private void Shape(Utterance song, IReadOnlyList<Note> notes)
     {
         double pitch = notes[0].Pitch, force = 0;
@@ -77,7 +83,10 @@ public sealed record Singer(Throat Throat) : IInstrument
         }
     }
 
-    /// <summary>A note begins with a slight accent, grows when it is long, and gives way to the next.</summary>
+    /// <summary>
+    /// Returns the loudness of a note at a given time. It begins with a slight accent, gets louder if the note is long, and softer before the next
+    /// note.
+    /// </summary>
     private static double Strength(Note note, double age, double swell, bool last)
     {
         var accent = 0.16 * Math.Exp(-Math.Max(0, age) / 0.09);

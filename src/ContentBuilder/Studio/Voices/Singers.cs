@@ -3,10 +3,10 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Voices;
 
-/// <summary>Several girls in unison: other heads, a little apart in time, pitch and place.</summary>
+/// <summary>Several singers in unison. Their voices, timing, pitch and stereo positions differ slightly.</summary>
 public sealed record Singers(int Count) : IInstrument
 {
-    /// <summary>Sung on every note instead of the words.</summary>
+    /// <summary>Syllable to sing on every note. If empty, the song's words are sung.</summary>
     public string Word { get; init; } = "";
 
     public void Play(IReadOnlyList<Note> notes, Wave into)

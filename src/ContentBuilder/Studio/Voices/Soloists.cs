@@ -3,10 +3,12 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Studio.Voices;
 
-/// <summary>The idols to whom a song belongs. Each sings the notes that are hers, and those that are everybody's.</summary>
+/// <summary>The idols who sing a song. Each sings the notes that belong to her, and those that belong to all.</summary>
 public sealed record Soloists(IReadOnlyDictionary<string, Throat> Throats) : IInstrument
 {
-    /// <summary>How far two who sing together stand from the middle, and how many seconds apart they come in.</summary>
+    /// <summary>
+    /// Distance of the outermost idols from the middle of the stereo field. <see cref="Late"/> is the delay from one idol to the next, in seconds.
+    /// </summary>
     private const double Side = 0.3;
     private const double Late = 0.011;
 

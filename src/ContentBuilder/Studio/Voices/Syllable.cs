@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.Studio.Voices;
 
-/// <summary>A syllable such as "ka", "shi" or "ren": what the mouth does before its vowel, and the vowel.</summary>
+/// <summary>A syllable such as "ka", "shi" or "ren": the positions of the mouth for its consonants, and for its vowel.</summary>
 public sealed partial record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth)> Onset, Mouth Vowel, char VowelName, bool EndsInN)
 {
     public static readonly Mouth N = new(270, 1550, 2600, 0.5);
@@ -27,10 +27,12 @@ public sealed partial record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth
         ["y"] = [Hum(0.05, 330, 2600, 3300, 0.9)], ["w"] = [Hum(0.05, 340, 800, 2500, 0.8)],
     };
 
-    /// <summary>Seconds between the first sound of the syllable and its vowel, which falls on the beat.</summary>
+    /// <summary>Length of the consonants in seconds. The syllable has to begin this much earlier, because its vowel falls on the beat.</summary>
     public double Lead => Onset.Sum(phone => phone.Seconds);
 
-    /// <summary>A t may close the one before, alone or together with the next consonant.</summary>
+    /// <summary>
+    /// Whether the text is a syllable that can be sung. It can also be a single t that ends the syllable before, or begin with such a t.
+    /// </summary>
     public static bool IsSung(string text) => Written().IsMatch(text);
 
     [GeneratedRegex("^(t|n|(t(?=t|ch|sh))?((ch|sh|ts|[bdfghjklmnprstvwyz])[rlwy]?)?[aeiou]n?)$")]
@@ -48,7 +50,7 @@ public sealed partial record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth
         }
         var name = at < text.Length ? text[at] : 'u';
         var vowel = Vowels[name];
-        // A vowel on its own begins with a slight closing of the throat, so that two in a row can be told apart.
+        // A vowel without a consonant begins with a softer voice, so that two vowels in a row can be told apart.
         if (onset.Count == 0) onset.Add((0.018, vowel with { Voice = 0.35 }));
         return new([.. onset.Select(phone => (phone.Item1, phone.Item2.Shaped(vowel)))], vowel, name, text.Length > at + 1 && text[^1] == 'n');
     }

@@ -1,11 +1,11 @@
 namespace Tivane.Studio.Voices;
 
-/// <summary>What makes a voice that of one person.</summary>
-/// <param name="Size">Scales all resonances: above 1 is a smaller, younger head.</param>
+/// <summary>The qualities by which a person's voice can be recognised.</summary>
+/// <param name="Size">Factor for the frequencies of all resonances. Above 1, the voice is that of a smaller and younger person.</param>
 public sealed record Throat(double Size)
 {
     public double Breath { get; init; } = 0.06;
 
-    /// <summary>How much of the high overtones the vocal cords give, from 0 (soft) to 1 (ringing).</summary>
+    /// <summary>Strength of the high overtones of the vocal cords, from 0 (soft) to 1 (bright).</summary>
     public double Ring { get; init; } = 0.75;
 }

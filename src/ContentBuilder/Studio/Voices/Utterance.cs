@@ -1,6 +1,6 @@
 namespace Tivane.Studio.Voices;
 
-/// <summary>All that a voice does over time: movements of the mouth, and pitch and loudness for every millisecond.</summary>
+/// <summary>Everything that a voice does over time: the movements of the mouth, and pitch and loudness for each millisecond.</summary>
 public sealed class Utterance(double seconds)
 {
     public const int StepsPerSecond = 1000;
@@ -10,11 +10,14 @@ public sealed class Utterance(double seconds)
     public double Seconds => seconds;
     public IReadOnlyList<(double Time, Mouth Mouth)> Moves => moves;
 
-    /// <summary>Note numbers; fractions glide between the semitones.</summary>
+    /// <summary>The pitch at each millisecond as a MIDI note number. Fractions lie between two semitones.</summary>
     public float[] Pitch { get; } = new float[(int)(seconds * StepsPerSecond) + 1];
     public float[] Loudness { get; } = new float[(int)(seconds * StepsPerSecond) + 1];
 
-    /// <summary>Adds a syllable whose vowel begins at the given time. Its consonants come before, squeezed where there is little room.</summary>
+    /// <summary>
+    /// Adds a syllable whose vowel begins at <paramref name="start"/>. Its consonants come before the vowel; they are shortened if there is too
+    /// little time since <paramref name="earliest"/>.
+    /// </summary>
     public void Say(Syllable syllable, double start, double end, double earliest)
     {
         var squeeze = Math.Clamp((start - earliest) / Math.Max(syllable.Lead, 1e-6), 0.3, 1);
@@ -28,7 +31,7 @@ public sealed class Utterance(double seconds)
         if (syllable.EndsInN) moves.Add((end - Math.Min(0.09, (end - start) * 0.35), Syllable.N));
     }
 
-    /// <summary>Ends a phrase with a little breath.</summary>
+    /// <summary>Ends a phrase with a short, soft breath.</summary>
     public void FallSilent(double time)
     {
         moves.Add((time, Mouth.Silent with { Breath = 0.08 }));

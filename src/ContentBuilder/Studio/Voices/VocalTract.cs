@@ -2,7 +2,10 @@ using Tivane.Studio.Signals;
 
 namespace Tivane.Studio.Voices;
 
-/// <summary>Turns an utterance into sound: vocal cords and breath pass through the resonances of the throat, hissing air goes straight out.</summary>
+/// <summary>
+/// Synthesises the sound of a voice. The tones of the vocal cords and the breath are filtered by the resonances of mouth and throat; hissing, as in
+/// an s, isn't.
+/// </summary>
 internal sealed class VocalTract
 {
     private const int Step = Wave.Rate / Utterance.StepsPerSecond;
@@ -10,7 +13,9 @@ internal sealed class VocalTract
     private const float Silence = 1e-4f;
     private const double UsualPitch = 350;
 
-    /// <summary>The resonances above the third hardly move; without them a voice sounds as through a blanket.</summary>
+    /// <summary>
+    /// Frequency and width of the higher resonances in hertz. They are nearly the same for all vowels, but without them a voice would sound muffled.
+    /// </summary>
     private static readonly (double Frequency, double Width)[] Upper = [(4150, 260), (5200, 350), (6400, 480), (7700, 650), (9200, 850)];
 
     private readonly Throat throat;
@@ -56,7 +61,7 @@ internal sealed class VocalTract
 
     private void Sound(Span<float> sound, double note, float loudness)
     {
-        // No throat holds a pitch exactly; a few cents of wandering make it alive.
+        // The pitch wanders by a few cents, because a perfectly steady voice would sound artificial.
         drift += (chance.NextDouble() - 0.5) * 0.03 - drift * 0.02;
         var pitch = Pitch.Frequency(note + drift);
         cords.Tune(pitch);
@@ -67,7 +72,8 @@ internal sealed class VocalTract
         var rise = (target - strength) / sound.Length;
         var breath = (float)((mouth.Breath * 0.35 + throat.Breath * mouth.Voice) * evenness * loudness);
         var hissing = (float)mouth.Hiss * loudness * 0.5f;
-        // Above the resonances kept here, a throat lets cords and breath through much alike for all vowels.
+        // Strength of breath and voice at very high frequencies. All vowels sound alike there, so this part of the sound isn't filtered by the
+        // resonances.
         var sighing = (float)throat.Breath * 0.12f;
         var shine = (float)throat.Ring * 0.2f;
         var ring = (float)throat.Ring * (0.55f + 0.45f * loudness);
@@ -85,13 +91,15 @@ internal sealed class VocalTract
 
     private void Tune(Mouth shape, double pitch)
     {
-        // Singers open the mouth until its lowest resonance carries the note.
+        // For high notes, the lowest resonance is raised to the pitch of the note. Singers do the same by opening the mouth, to be loud enough.
         resonances[0].Tune(Math.Max(shape.F1 * throat.Size, pitch * 1.03), 75 + pitch * 0.16);
         resonances[1].Tune(shape.F2 * throat.Size, 110 + pitch * 0.1);
         resonances[2].Tune(shape.F3 * throat.Size, 170 + pitch * 0.05);
     }
 
-    /// <summary>Open vowels carry much further than closed ones; this evens most of it out.</summary>
+    /// <summary>
+    /// Returns the factor that makes this vowel about as loud as all others. Without it, open vowels would be much louder than closed ones.
+    /// </summary>
     private double Evenness(Mouth shape, double pitch)
     {
         Tune(shape, pitch);
