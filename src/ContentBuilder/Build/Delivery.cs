@@ -1,29 +1,31 @@
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// What the client gets apart from its own assets: all that the content server hosts, and the part of it that also comes with the application.
+/// Builds the packages (archives with assets) and packs (archives with sounds or movies) for the content server, and copies of those that are also
+/// shipped with the application.
 /// </summary>
 public static class Delivery
 {
-    /// <summary>Sounds and movies before they are packed.</summary>
+    /// <summary>Folder for the built sounds and movies, from which the packs are made.</summary>
     public const string SoundFolder = "packs";
 
     /// <summary>
-    /// A file server can host it as it stands; its address is the environment's asset address. All platforms have the same content, which lies in
-    /// the folders of one: the server has to lead the others there.
+    /// Folder with everything that the content server hosts. Any file server can host it unchanged; the client's setting for the asset address has to
+    /// contain its URL. All platforms use the same content, which lies in the folder of one platform: the server has to redirect requests for the
+    /// others to it.
     /// </summary>
     public const string HostedFolder = "delivery";
 
     public const string BuiltInFolder = "builtin";
 
-    /// <summary>Asset packages before they are given their places.</summary>
+    /// <summary>Folder for the built packages, from which they are copied to <see cref="HostedFolder"/> and <see cref="BuiltInFolder"/>.</summary>
     public const string PackageFolder = "packages";
 
-    /// <summary>Makes sounds and movies; see <see cref="PackContent"/>.</summary>
+    /// <summary>Builds the sounds and movies that have changed. <see cref="PackContent"/> lists the jobs for them.</summary>
     public static IReadOnlyList<Problem> BuildSounds(string folder, IEnumerable<Job> sounds) =>
         new Builder(Path.Combine(folder, SoundFolder)).Build([.. sounds]);
 
-    /// <summary>Sounds and movies alone.</summary>
+    /// <summary>Builds only packs with sounds and movies, no packages with assets.</summary>
     public static IReadOnlyList<Problem> Build(string folder, IEnumerable<Job> sounds, Func<PackDraft, bool> isBuiltIn, DeliverySettings settings) =>
         Build(folder, BuiltAssets.None, PackageRules.None, sounds, isBuiltIn, settings);
 
@@ -31,11 +33,11 @@ public static class Delivery
         DeliverySettings settings) =>
         BuildSounds(folder, sounds) is { Count: > 0 } problems ? problems : Build(folder, assets, rules, isBuiltIn, settings);
 
-    /// <param name="folder">Gets a folder for each of these, and has the sounds.</param>
-    /// <param name="assets">The client's assets.</param>
-    /// <param name="rules">Divide them into packages.</param>
-    /// <param name="isBuiltIn">Chooses the packs that also come with the application.</param>
-    /// <param name="settings">What the client expects.</param>
+    /// <param name="folder">Contains the built sounds in <see cref="SoundFolder"/>. All other folders are created in it.</param>
+    /// <param name="assets">The client's built assets, which are put into packages.</param>
+    /// <param name="rules">Say which assets belong to which package.</param>
+    /// <param name="isBuiltIn">Returns whether a pack is also shipped with the application.</param>
+    /// <param name="settings">Version numbers, encryption keys and folder names that the client expects.</param>
     public static IReadOnlyList<Problem> Build(string folder, BuiltAssets assets, PackageRules rules, Func<PackDraft, bool> isBuiltIn,
         DeliverySettings settings)
     {

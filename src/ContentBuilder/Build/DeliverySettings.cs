@@ -6,16 +6,19 @@ using Tivane.SampleServer;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>What the builder and the client have to agree on, so that the client finds and reads the indexes.</summary>
+/// <summary>
+/// Settings for the index files, which list all packages and packs. They have to match the client's, so that it finds the index files and can decrypt
+/// them.
+/// </summary>
 public sealed record DeliverySettings
 {
     /// <summary>
-    /// Two to four numbers, the same for all indexes. Raised with what is published: a client whose built-in copies are of a lower version
-    /// fetches them anew.
+    /// Version of the published content, two to four numbers, written into all index files. Increase it when new content is published: clients whose
+    /// built-in content has a lower version then download the new one.
     /// </summary>
     public string ContentVersion { get; init; } = "1.0";
 
-    /// <summary>The client asks for the indexes that belong to its own version.</summary>
+    /// <summary>Version of the game. It is part of an index file's name, because each client requests the index for its own version.</summary>
     public string ApplicationVersion { get; init; } =
         typeof(DeliverySettings).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+')[0];
 
@@ -28,7 +31,7 @@ public sealed record DeliverySettings
 
     public string HostedPackFolder => $"Pack/{GameServer.ContentPlatform}";
 
-    /// <summary>Reads the keys from the configuration that the client carries.</summary>
+    /// <summary>Reads the encryption keys from the client's configuration file.</summary>
     /// <param name="sourceFolder">The folder <c>content/</c>.</param>
     public static DeliverySettings In(string sourceFolder)
     {
@@ -42,7 +45,7 @@ public sealed record DeliverySettings
         };
     }
 
-    /// <summary>An index as a file, encrypted when there is a key.</summary>
+    /// <summary>Serialises an index of packages. It is encrypted if the settings contain a key.</summary>
     public byte[] Write(AssetIndex index) => Write(index, AssetEncryptKey, AssetEncryptIv);
 
     public byte[] Write(VerdoIndex index) => Write(index, VerdoEncryptKey, VerdoEncryptIv);

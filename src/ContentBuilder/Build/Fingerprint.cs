@@ -3,18 +3,18 @@ using System.Text;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Short texts that differ when what they stand for does.</summary>
+/// <summary>Calculates hashes that are compared to find out whether something has changed since the last build.</summary>
 public static class Fingerprint
 {
     public static string Of(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes), 0, 16);
 
-    /// <summary>Of files with their names.</summary>
+    /// <summary>Returns one hash of several files and their names.</summary>
     public static string Of(IEnumerable<(string Name, byte[] Bytes)> files) =>
         Of(Encoding.UTF8.GetBytes(string.Join('\n', files.Select(static file => $"{file.Name} {Of(file.Bytes)}"))));
 
     /// <summary>
-    /// Of all code in a type's assembly. Nobody can tell from it what a changed line of code alters, but as long as it is the same there is
-    /// nothing to ask: the compiler gives equal sources an equal module id.
+    /// Returns an id of the compiled assembly that contains the type. It changes whenever any code in that assembly changes, because the compiler
+    /// derives the id from the sources.
     /// </summary>
     public static string OfCodeWith(Type type) => type.Module.ModuleVersionId.ToString("N");
 }

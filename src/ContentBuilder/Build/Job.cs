@@ -1,21 +1,22 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>Files of the built content that come from the same sources and are made together.</summary>
+/// <summary>One unit of work in a build: files that are made together from the same sources.</summary>
 public sealed record Job
 {
-    /// <summary>One that finds out what its files depend on in the end, where the fingerprint also differs for nothing, as with most changes of code.</summary>
-    /// <param name="name">Tells it from all others, and tells a reader what failed.</param>
+    /// <summary>
+    /// Creates a job whose fingerprint often changes although its files stay the same, as after most changes of code. Its plan then finds out what
+    /// exactly the files depend on, before the slow work of making them.
+    /// </summary>
+    /// <param name="name">Unique name, by which the next build finds the job again. Error messages contain it.</param>
     /// <param name="fingerprint">
-    /// Differs when anything does that the files are made from; see <see cref="ContentBuilder.Fingerprint"/>. The code that makes them counts by
-    /// itself, but for calls that are handed to it, such as those that draw: their <see cref="ReachedCode"/> belongs in here.
+    /// Hash of all data that the files are made from; see <see cref="ContentBuilder.Fingerprint"/>. The code of the plan is added automatically, but
+    /// not that of delegates that the plan calls, such as drawing methods: their <see cref="ReachedCode"/> has to be included here.
     /// </param>
-    /// <param name="plan">It may take a moment, and any thread may call it.</param>
+    /// <param name="plan">Prepares the work. It is called on any thread, and may take a moment.</param>
     public Job(string name, string fingerprint, Func<Plan> plan) : this(name, fingerprint, plan, plan) { }
 
-    /// <summary>One whose files differ whenever its fingerprint does.</summary>
-    /// <param name="name">See above.</param>
-    /// <param name="fingerprint">See there.</param>
-    /// <param name="make">Any thread may call it.</param>
+    /// <summary>Creates a job whose files are made again whenever its fingerprint has changed.</summary>
+    /// <param name="make">Makes the files. It is called on any thread.</param>
     public Job(string name, string fingerprint, Func<IEnumerable<(string Path, byte[] Bytes)>> make)
         : this(name, fingerprint, () => new Plan(fingerprint, make), make) { }
 
@@ -28,10 +29,10 @@ public sealed record Job
 
     public Func<Plan> Plan { get; }
 
-    /// <summary>Takes so much memory that only few such jobs are done at once.</summary>
+    /// <summary>Whether the job needs so much memory that only <see cref="Builder.LargeAtOnce"/> of its kind run at the same time.</summary>
     public bool IsLarge { get; init; }
 
-    /// <summary>The files, for others than the builder.</summary>
+    /// <summary>Makes the files and returns them without writing them to disk.</summary>
     public IReadOnlyList<(string Path, byte[] Bytes)> Make()
     {
         using var plan = Plan();

@@ -1,23 +1,24 @@
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// What a folder of built content holds, and from what it was made. It lies beside the folder and is written last: what it names is finished.
+/// The list of all files in an output folder, with hashes of what they were made from. It is saved beside the folder, after the files themselves: so
+/// every file it lists is complete.
 /// </summary>
 public sealed class Manifest(string file)
 {
-    /// <summary>Between the two fingerprints of a job, where it has two.</summary>
+    /// <summary>Separates the two fingerprints of a job in the manifest file. Jobs whose fingerprints are equal have only one there.</summary>
     private const string Exactly = " = ";
 
     private readonly Dictionary<string, Entry> entries = [];
 
-    /// <param name="Fingerprint">The job's.</param>
-    /// <param name="Exact">What its files depend on in the end: the same, unless the job knows better.</param>
-    /// <param name="Paths">Its files.</param>
+    /// <param name="Fingerprint"><see cref="Job.Fingerprint"/> at the last build.</param>
+    /// <param name="Exact"><see cref="Plan.Exact"/>, the hash of what the files really depend on. For simple jobs it equals the fingerprint.</param>
+    /// <param name="Paths">Paths of the files that the job has made.</param>
     public sealed record Entry(string Fingerprint, string Exact, IReadOnlyList<string> Paths);
 
     public IEnumerable<string> Paths => entries.Values.SelectMany(entry => entry.Paths);
 
-    /// <summary>What each file was made from, by its path.</summary>
+    /// <summary>For each file, by its path: the hash of what it was made from.</summary>
     public IReadOnlyDictionary<string, string> Fingerprints =>
         entries.Values.SelectMany(static entry => entry.Paths.Select(path => KeyValuePair.Create(path, entry.Exact))).DistinctBy(static pair => pair.Key)
             .ToDictionary();
@@ -26,7 +27,7 @@ public sealed class Manifest(string file)
 
     public void Set(Job job, Entry entry) => entries[job.Name] = entry;
 
-    /// <summary>What the last build left, or an empty list before the first.</summary>
+    /// <summary>Reads the manifest that the last build has saved. Before the first build, it is empty.</summary>
     public static Manifest Read(string file)
     {
         var manifest = new Manifest(file);

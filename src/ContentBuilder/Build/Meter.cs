@@ -3,15 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Counts the processor time that a piece of work takes, on all threads that take part in it.</summary>
+/// <summary>Measures the processor time of a piece of work, added up over all threads that take part in it.</summary>
 public sealed partial class Meter
 {
+    /// <summary>The clock for the processor time of the calling thread (CLOCK_THREAD_CPUTIME_ID in C).</summary>
     private const int ThreadTime = 3;
 
-    /// <summary>Whose work a thread does. Work that is handed on to other threads takes it along.</summary>
+    /// <summary>The meter whose work the current thread does. When work is handed to other threads, .NET passes this value on to them.</summary>
     private static readonly AsyncLocal<Meter?> running = new(static change => Change(change.PreviousValue));
 
-    /// <summary>When the thread began what it does now.</summary>
+    /// <summary>Reading of the thread's clock, in nanoseconds, at the moment when it began its current work.</summary>
     [ThreadStatic] private static long since;
 
     private long nanoseconds;
@@ -39,7 +40,9 @@ public sealed partial class Meter
         since = now;
     }
 
-    /// <summary>The thread's own time, in which others don't count; where a system does not tell it, time as it passes.</summary>
+    /// <summary>
+    /// Returns the processor time of the current thread in nanoseconds. Systems that can't report it get the elapsed real time instead.
+    /// </summary>
     private static long Now() => OperatingSystem.IsLinux() && GetTime(ThreadTime, out var time) == 0
         ? time.Seconds * 1_000_000_000 + time.Nanoseconds
         : (long)Stopwatch.GetElapsedTime(0).TotalNanoseconds;

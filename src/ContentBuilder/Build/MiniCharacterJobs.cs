@@ -10,20 +10,24 @@ using static System.FormattableString;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Models for the small figures, one for each dress, and their animators. Where a motion puts the joints is worked out here, once for all of them.
+/// Builds the models of the small animated idol figures, one for each dress, and their animators. The positions of all joints are calculated here for
+/// every frame of a motion, once for all models.
 /// </summary>
 public static class MiniCharacterJobs
 {
     private const string ModelFolder = "Tivane/MiniCharacter/Model";
     private const int FramesPerSecond = 30;
 
-    /// <summary>What they do in each place, by the numbers that the game and the server use. The first is what they do unasked.</summary>
+    /// <summary>
+    /// The motions that figures can play on each kind of screen, with the state names that the game and the server use for them. The first motion is
+    /// the one that a figure plays by default.
+    /// </summary>
     private static readonly (string Type, (string Number, string Motion)[] Motions)[] controllers =
     [
         (MiniCharacterHelper.HomeMotion,
         [
             (MiniCharacterHelper.waitAnimationName, "idle"), (MiniCharacterHelper.walkAnimationName, "walk"),
-            // When they are tapped.
+            // Played when the player taps a figure.
             ("221020101", "wave"), ("221020201", "giggle"), ("221020301", "startle"), ("221020401", "taste"),
             ("221020501", "sway"), ("221020601", "whirl"), ("221020701", "ponder"), ("221020801", "doze"),
         ]),
@@ -44,7 +48,7 @@ public static class MiniCharacterJobs
         ]),
     ];
 
-    /// <summary>Of all that goes into them: they are many, and made in a moment.</summary>
+    /// <summary>Hash of all code that makes these files. After any change of it, all of them are made again, which takes only a moment.</summary>
     private static readonly string code = ReachedCode.FingerprintOf(static () => All);
 
     public static IEnumerable<Job> All =>
@@ -88,7 +92,8 @@ public static class MiniCharacterJobs
 
     private static FigureMotions Motions()
     {
-        // What differs from one to another are ties alone, and those each model knows by itself.
+        // Joint positions are calculated for the first idol's figure and used for all. Only the points where pigtails are attached differ, and each
+        // model's own file contains those.
         var figure = MiniCharacterPictures.FigureOf(Cast.All[0]);
         var pictures = SmallPicture.All.Select(static picture => picture.Part).ToList();
         return new()
@@ -125,7 +130,10 @@ public static class MiniCharacterJobs
         return new(number, motion.Loops, [.. looks], [.. places]);
     }
 
-    /// <summary>Where things hang. The hands are hers, while joints are named as the viewer sees them. Things lie across her palms.</summary>
+    /// <summary>
+    /// Returns the points where objects can be attached to a figure. "Right hand" is the idol's own right, while joints are named from the viewer's
+    /// side. Objects in a hand lie across the palm.
+    /// </summary>
     private static IEnumerable<FigureMotions.Bone> Bones(SmallFigure figure)
     {
         var hand = new SKPoint(0, Art.Idols.Body.Build.Small.Forearm + 12);
@@ -145,7 +153,7 @@ public static class MiniCharacterJobs
             new(point.ToString(), (int?)joint ?? -1, ToUnits(place), angle);
     }
 
-    /// <summary>From a figure's space, in which y counts down, to units above the soles.</summary>
+    /// <summary>Converts a point of the drawing, where y points down, to the game's units, where y points up from the soles of the feet.</summary>
     private static Vector2 ToUnits(SKPoint place) => new Vector2(place.X, SmallFigure.Bottom - place.Y) * MiniCharacterPictures.Scale;
 
     private static Matrix3x2 ToUnits(SKMatrix place)

@@ -3,15 +3,15 @@ using System.Text.RegularExpressions;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// The game finds songs, stories and radio shows by their numbers, so each needs one of its own. This is told before anything is made: of two with the
-/// same number one would take the other's place.
+/// Checks that no two songs, stories or radio shows have the same number, because the game finds them by it. The check runs before anything is built:
+/// otherwise one file would overwrite the other's result.
 /// </summary>
 internal static partial class NumberCheck
 {
     public static IReadOnlyList<Problem> FindMistakes(IEnumerable<SourceFile> sources)
     {
         var (problems, owners) = (new List<Problem>(), new Dictionary<string, SourceFile>());
-        // Whoever came last has chosen a number that was taken.
+        // Files are sorted by date, so that the error is reported for the newer file with a duplicate number.
         foreach (var source in sources.Where(static source => source.Is(SoundJobs.SongEnding, StoryJobs.Ending, RadioJobs.Ending))
             .OrderBy(static source => File.GetLastWriteTimeUtc(source.File)))
         {
@@ -20,7 +20,7 @@ internal static partial class NumberCheck
             if (number.Length > 0 && !owners.TryAdd(Path.GetExtension(source.Path) + number, source))
                 problems.Add(source.Wrong(cue is null ? 0 : source.Text.AsSpan(0, cue.Index).Count('\n') + 1,
                     $"{number} belongs to {Path.GetFileName(owners[Path.GetExtension(source.Path) + number].Path)}; take another number."));
-            // A song without a cue is told with all else that it lacks.
+            // A song without a number isn't reported here: the song reader reports it together with everything else that is missing in the song.
             if (number.Length == 0 && cue is null)
                 problems.Add(source.Wrong(0,
                     $"Its name must begin with its number, such as {(source.Is(StoryJobs.Ending) ? "350010101-the-shortcut.story" : "1-lost-and-found.radio")}."));
@@ -28,7 +28,7 @@ internal static partial class NumberCheck
         return problems;
     }
 
-    /// <summary>With which the file's name begins; empty where none does.</summary>
+    /// <summary>Returns the number at the beginning of the file's name, or an empty string if there is none.</summary>
     public static string NumberOf(SourceFile source) => FirstNumber().Match(Path.GetFileName(source.Path)).Value;
 
     [GeneratedRegex(@"^cue\s+(\S+)", RegexOptions.Multiline)]

@@ -5,11 +5,14 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Turns drawn pictures, and PNG files below <c>content/</c>, into files that the game loads without decoding.</summary>
+/// <summary>
+/// Converts pictures that are drawn by code, and PNG files from <c>content/</c>, into texture files that the game loads without decoding PNG.
+/// </summary>
 public static class PictureJobs
 {
-    /// <param name="pictures">What is to be drawn.</param>
-    /// <param name="code">Of all that draws: while it is the same, nobody need ask what they show.</param>
+    /// <param name="code">
+    /// Hash of all code that draws the pictures. While it stays the same, the pictures aren't drawn again to find out whether they have changed.
+    /// </param>
     public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures, string code) => Drawn(pictures.Select(picture => (picture, code)));
 
     public static IEnumerable<Job> Drawn() => Drawn(Rooms.All.SelectMany(static room => room().Select(picture => (picture, ReachedCode.FingerprintOf(room)))));
@@ -18,7 +21,7 @@ public static class PictureJobs
         .Where(source => source.Is(".png"))
         .Select(source => new Job(source.File, Fingerprint.Of(source.Bytes), () => [Decode(source)]));
 
-    /// <summary>PNG files whose pictures are drawn as well.</summary>
+    /// <summary>Reports PNG files that have the same path as a picture drawn by code.</summary>
     public static IReadOnlyList<Problem> FindDrawn(IEnumerable<SourceFile> sources)
     {
         SourceFile[] files = [.. sources.Where(static source => source.Is(".png"))];
@@ -57,7 +60,7 @@ public static class PictureJobs
 
     private static (string, byte[]) Alone(Picture picture)
     {
-        // Untrimmed: a texture of its own may be stretched over a whole rectangle.
+        // Transparent margins stay, because a picture outside an atlas may be stretched over a whole rectangle.
         var rendered = RenderedPicture.Of(picture, trimmed: false);
         return (picture.Path, (Describe(rendered) with { Packed = PictureFile.Pack(rendered.Pixels) }).Write());
     }
@@ -68,7 +71,7 @@ public static class PictureJobs
         Width = rendered.Width, Height = rendered.Height,
     };
 
-    /// <summary>A picture that somebody has drawn by hand: a unit a pixel.</summary>
+    /// <summary>Decodes a PNG file from the content folder. One pixel is one layout unit.</summary>
     private static (string, byte[]) Decode(SourceFile source)
     {
         using var codec = SKCodec.Create(new MemoryStream(source.Bytes)) ?? throw new InvalidDataException("This is not a PNG picture. Export it anew.");

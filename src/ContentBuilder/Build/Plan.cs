@@ -1,9 +1,9 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>What a job is about to make, known in every detail before the long part of the work begins.</summary>
-/// <param name="exact">Differs only when the files do. The code that makes them counts by itself.</param>
-/// <param name="make">Makes them from what the plan holds.</param>
-/// <param name="held">Let go of with the plan.</param>
+/// <summary>The prepared work of a <see cref="Job"/>. What its files depend on is known, but the slow part, making them, hasn't begun.</summary>
+/// <param name="exact">Hash of the data that the files are made from. The code of <paramref name="make"/> is added automatically.</param>
+/// <param name="make">Makes the files.</param>
+/// <param name="held">Objects that <paramref name="make"/> needs. They are disposed together with the plan.</param>
 public sealed class Plan(string exact, Func<IEnumerable<(string Path, byte[] Bytes)>> make, params IReadOnlyCollection<IDisposable> held) : IDisposable
 {
     public string Exact => $"{ReachedCode.FingerprintOf(make)} {exact}";

@@ -8,8 +8,8 @@ using System.Text.RegularExpressions;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Everything that a piece of code can run into, read from the compiled program: what it calls, what that calls in turn, and so on. So nobody
-/// has to say which content depends on which code, and nobody can forget it.
+/// Finds all code that a method can run, directly or through other methods, by reading the compiled assemblies. A hash of that code tells the builder
+/// what to make again after a change, without a hand-written list of which content depends on which code.
 /// </summary>
 internal static partial class ReachedCode
 {
@@ -20,16 +20,17 @@ internal static partial class ReachedCode
     private static readonly ConcurrentDictionary<MemberInfo, Part> parts = [];
     private static readonly ConcurrentDictionary<MethodInfo, string> fingerprints = [];
 
-    /// <summary>A method, or a type of which there may be an object.</summary>
-    /// <param name="Says">Differs when it does, but for where it leads.</param>
-    /// <param name="Next">What can follow from it, in the order in which it says so.</param>
+    /// <summary>What was read about one method, or about one type of which objects may exist.</summary>
+    /// <param name="Says">Hash of the method's or type's own code, without the code that it refers to.</param>
+    /// <param name="Next">The methods and types that it refers to, in the order in which they appear in its code.</param>
     private sealed record Part(string Says, IReadOnlyList<MemberInfo> Next);
 
-    /// <summary>Differs when any code does that the call can reach. Calls that come in with its arguments count by themselves.</summary>
+    /// <summary>Returns a hash of all code that the call can reach. Delegates that are passed to the call as arguments aren't included.</summary>
     public static string FingerprintOf(Delegate call) => fingerprints.GetOrAdd(call.Method, static method =>
     {
         var text = new StringBuilder();
-        // Each is known by its place in this order: names would do, but those that the compiler invents change with their neighbours.
+        // Maps each method or type to its position in the search. The hash uses these positions instead of names, because the compiler renumbers its
+        // generated names (those of lambdas, for example) when code nearby changes.
         var places = new Dictionary<MemberInfo, int>();
         foreach (var (part, _) in Walk(method, places))
         {
@@ -40,7 +41,7 @@ internal static partial class ReachedCode
         return Fingerprint.Of(Encoding.UTF8.GetBytes(text.ToString()));
     });
 
-    /// <summary>All that a call can reach.</summary>
+    /// <summary>Returns all methods and types that the call can reach.</summary>
     public static IEnumerable<MemberInfo> From(Delegate call) => Walk(call.Method, []).Select(static reached => reached.Member);
 
     private static IEnumerable<(Part Part, MemberInfo Member)> Walk(MemberInfo first, Dictionary<MemberInfo, int> places)
@@ -56,7 +57,10 @@ internal static partial class ReachedCode
         }
     }
 
-    /// <summary>Whoever has an object may call what it overrides, and may look at its fields.</summary>
+    /// <summary>
+    /// Reads a type of which the code may have an object. Then all its overridden methods count as reachable, because they can be called through a
+    /// base class or an interface.
+    /// </summary>
     private static Part Read(Type type)
     {
         var next = new Steps(type.Module);
@@ -64,7 +68,8 @@ internal static partial class ReachedCode
             if (method.IsVirtual) next.Add(method);
         next.Add(type.GetConstructor(Own & ~BindingFlags.Static, []));
         foreach (var other in type.GetInterfaces().Append(type.BaseType)) next.Add(other);
-        // What a lambda has taken along was made elsewhere.
+        // The variables that a lambda has captured are fields of a generated class. Their objects were created elsewhere, so their types have to be
+        // added here.
         if (type.Name.StartsWith("<>c", StringComparison.Ordinal))
             foreach (var field in type.GetFields(Own)) next.Add(field.FieldType);
         var fields = type.GetFields(Own)
@@ -97,7 +102,8 @@ internal static partial class ReachedCode
                 OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(bytes, at),
                 _ => 4,
             };
-            // Tokens are numbers that change with whatever else is compiled.
+            // Strings and members appear in compiled code as numbers (tokens), which change when anything else in the assembly changes. So the string
+            // or name itself is added to the hash.
             if (code.OperandType is OperandType.InlineString)
             {
                 var words = module.ResolveString(BitConverter.ToInt32(bytes, at));
@@ -109,7 +115,7 @@ internal static partial class ReachedCode
             {
                 var member = module.ResolveMember(BitConverter.ToInt32(bytes, at), ofType, ofMethod)!;
                 text.Append(Name(member.DeclaringType)).Append(' ').Append(Name(member));
-                // To ask whether something is of a type makes nothing of that type.
+                // Checking or casting to a type creates no object of it, so these instructions don't make the type's methods reachable.
                 if (code != OpCodes.Isinst && code != OpCodes.Castclass) next.Add(member);
                 if (code == OpCodes.Newobj) next.Add(member.DeclaringType);
             }
@@ -120,14 +126,20 @@ internal static partial class ReachedCode
         return next.End(text.ToString());
     }
 
-    /// <summary>Without the numbers that the compiler puts in: "&lt;Draw&gt;b__12_0" is the first lambda of the twelfth method.</summary>
+    /// <summary>
+    /// Returns the name without the numbers that the compiler generates. For example, "&lt;Draw&gt;b__12_0" is the first lambda in the twelfth
+    /// method.
+    /// </summary>
     private static string? Name(object? thing) =>
         thing?.ToString() is { } name && name.Contains("__", StringComparison.Ordinal) ? Ordinals().Replace(name, "") : thing?.ToString();
 
     [GeneratedRegex(@"(?<=__(DisplayClass|AnonymousType)?|__\w+\|)\d+")]
     private static partial Regex Ordinals();
 
-    /// <summary>Collects where a part leads. What lies outside the project is not read: of packages the version counts.</summary>
+    /// <summary>
+    /// Collects the methods and types that one method or type refers to. Code outside the project isn't read; the version of the package that
+    /// contains it is added to the hash instead.
+    /// </summary>
     private sealed class Steps(Module module)
     {
         private readonly List<MemberInfo> next = [];
@@ -151,19 +163,19 @@ internal static partial class ReachedCode
             if (member is MethodBase method) AddPlain(method);
         }
 
-        /// <summary>Whoever names a file that the program carries along may read it.</summary>
+        /// <summary>If the string is the name of an embedded file, adds the file's hash: the code probably reads that file.</summary>
         public void AddResource(string name)
         {
             if (resources.GetOrAdd(module.Assembly, ReadResources).TryGetValue(name, out var content)) outside.Add($"{name} {content}");
         }
 
-        /// <summary>What runs by itself before anything else of a type.</summary>
+        /// <summary>Adds the type's static constructor, which runs before any other code of the type.</summary>
         public void AddStart(Type? type)
         {
             if (type?.TypeInitializer is { } start) AddPlain(start);
         }
 
-        /// <summary>As it is written, not as it is for certain types.</summary>
+        /// <summary>Adds a method in its generic form, so that it is read only once for all type arguments.</summary>
         private void AddPlain(MethodBase method) => next.Add(method.Module.ResolveMethod(method.MetadataToken)!);
 
         private void AddType(Type type)
@@ -185,14 +197,14 @@ internal static partial class ReachedCode
         {
             var assembly = member.Module.Assembly;
             if (assembly.GetName().Name!.StartsWith(nameof(Tivane), StringComparison.Ordinal)) return true;
-            // Whoever looks for code by its name may run any.
-            if (LooksForCode(member)) outside.Add($"{module.ModuleVersionId}");
-            // Packages, and in a published folder .NET itself.
+            // Reflection can call any code, so the hash then includes the id of the whole assembly that uses it.
+            if (UsesReflection(member)) outside.Add($"{module.ModuleVersionId}");
+            // Assemblies in the program's own folder are packages, and in a published program also .NET itself.
             else if (assembly.Location.StartsWith(AppContext.BaseDirectory, StringComparison.Ordinal)) outside.Add($"{member.Module.ModuleVersionId}");
             return false;
         }
 
-        private static bool LooksForCode(MemberInfo member) => member.DeclaringType is { } type
+        private static bool UsesReflection(MemberInfo member) => member.DeclaringType is { } type
             && !member.Name.StartsWith("get_", StringComparison.Ordinal) && member.Name != nameof(Assembly.GetManifestResourceStream) &&
             (type == typeof(Activator)
                 || type == typeof(Type) && member.Name.StartsWith("Get", StringComparison.Ordinal) && member.Name != nameof(Type.GetTypeFromHandle) ||
@@ -200,7 +212,7 @@ internal static partial class ReachedCode
 
         private static readonly ConcurrentDictionary<Assembly, Dictionary<string, string>> resources = [];
 
-        /// <summary>What is in each, by its name.</summary>
+        /// <summary>Returns the hash of each file embedded in the assembly, by the file's name.</summary>
         private static Dictionary<string, string> ReadResources(Assembly assembly) =>
             assembly.GetManifestResourceNames().ToDictionary(static name => name, name =>
             {

@@ -1,13 +1,13 @@
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Work on many things at once, within jobs that are done at once themselves. An ordered query would wait until each of its threads has begun:
-/// many such queries take all threads from each other, and wait forever.
+/// Processes many items in parallel, within jobs that run in parallel themselves. A parallel LINQ query that keeps the order would wait until all its
+/// threads have started; many such queries at once use up all threads and wait forever (a deadlock).
 /// </summary>
 internal static class SideBySide
 {
     /// <summary>
-    /// The results in the order of the items, whoever finishes first. The calling thread takes part, so that this goes on even if no other one is free.
+    /// Returns the results in the order of the items. The calling thread works too, so the call makes progress even if no other thread is free.
     /// </summary>
     public static TResult[] Do<T, TResult>(IReadOnlyList<T> items, Func<T, TResult> work)
     {

@@ -3,9 +3,11 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>A file below <c>content/</c>.</summary>
-/// <param name="Path">Relative to that folder, with slashes: also the path of the asset.</param>
-/// <param name="File">Where it lies, as messages name it.</param>
+/// <summary>A file in <c>content/</c>, the folder of everything that the content is built from.</summary>
+/// <param name="Path">
+/// Path relative to <c>content/</c>, with slashes. For files that are copied unchanged, it is also the path of the built asset.
+/// </param>
+/// <param name="File">Path on disk, as error messages show it.</param>
 public sealed record SourceFile(string Path, string File, byte[] Bytes)
 {
     public string Text => Encoding.UTF8.GetString(Bytes);
@@ -17,10 +19,10 @@ public sealed record SourceFile(string Path, string File, byte[] Bytes)
         return false;
     }
 
-    /// <summary>A mistake in it; lines count from 1, and 0 stands for the whole file.</summary>
+    /// <summary>Creates an error message about this file. Lines count from 1; 0 means the file as a whole.</summary>
     public Problem Wrong(int line, string message) => new(File, line, message);
 
-    /// <summary>All but hidden ones: some editors leave such beside a file while it is open.</summary>
+    /// <summary>Reads all files of a folder. Hidden files are skipped, because some editors create one beside a file that is open.</summary>
     public static IReadOnlyList<SourceFile> In(string folder) => Directory.Exists(folder)
         ? [.. Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false }).AsParallel()
             .Select(file => new SourceFile(AssetPath.Of(file, folder), file, System.IO.File.ReadAllBytes(file)))

@@ -1,6 +1,6 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>Texts go into the built content as they stand.</summary>
+/// <summary>Copies text files into the built content unchanged.</summary>
 public static class TextJobs
 {
     public static readonly string[] Endings = [".scene", ".prefab", ".anim", ".asset", ".renderTexture", ".txt", ".csv", ".json", ".glsl", ".html"];

@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Remembers what a build spends its time on: <c>build --timing</c> prints it.</summary>
+/// <summary>Records how long the parts of a build take; <c>build --timing</c> prints them.</summary>
 public static class Timetable
 {
     private const int LongestShown = 12;
@@ -11,10 +11,10 @@ public static class Timetable
     private static readonly ConcurrentBag<Entry> parts = [], phases = [];
     private static readonly long start = Stopwatch.GetTimestamp();
 
-    /// <param name="Processor">Seconds on all processors together.</param>
+    /// <param name="Processor">Processor time in seconds, added up over all processors.</param>
     private sealed record Entry(string Name, string Kind, double Processor, double Begin, double End);
 
-    /// <summary>Does a job and writes down what it took.</summary>
+    /// <summary>Runs a job and records how long it took.</summary>
     internal static Manifest.Entry Measure(Job job, Func<Manifest.Entry> work)
     {
         var (meter, begin) = (new Meter(), Now);
@@ -23,7 +23,7 @@ public static class Timetable
         return made;
     }
 
-    /// <summary>The same for a step of the whole.</summary>
+    /// <summary>Runs a phase of the build, such as all checks, and records how long it took.</summary>
     public static T Measure<T>(string phase, Func<T> work)
     {
         var (begin, before) = (Now, Environment.CpuUsage.TotalTime);
@@ -47,7 +47,7 @@ public static class Timetable
 
     private static double Now => Stopwatch.GetElapsedTime(start).TotalSeconds;
 
-    /// <summary>By where it lies and what it ends with: "Movie/….usm".</summary>
+    /// <summary>Returns the group under which a file's job is listed: its top folder with its extension, such as "Movie/….usm".</summary>
     private static string KindOf(string path) =>
         path.Split('/') is [var folder, .. var rest] && rest.Length > 0 ? $"{folder}/…{Path.GetExtension(path)}"
             : Path.GetExtension(path) is { Length: > 0 } ending ? ending : "packages";
