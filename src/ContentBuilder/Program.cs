@@ -6,8 +6,8 @@ return args switch
 {
     _ when args.Contains("--help") => Explain(Console.Out, 0),
     ["build", "--timing"] => Build(Path.Combine("artifacts", "content"), "artifacts", isTimed: true),
-    // As a name it would become a folder.
-    _ when Array.Find(args, static argument => argument.StartsWith('-')) is { } option => Explain(Console.Error, 1, $"There is no option '{option}' here.\n\n"),
+    // Other options are rejected, because they would be taken for the name of an output folder.
+    _ when Array.Find(args, static argument => argument.StartsWith('-')) is { } option => Explain(Console.Error, 1, $"The option '{option}' is unknown.\n\n"),
     ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
     ["build", var output] => Build(output),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
@@ -18,42 +18,43 @@ return args switch
 static int Build(string output, string? delivery = null, bool isTimed = false)
 {
     if (!Directory.Exists("content")) return Explain(Console.Error, 1);
-    // Their scenes and tables are checked like all others.
+    // Registers the sample views and server calls, because the build checks their scenes and tables, too.
     Tivane.Samples.Register();
     var watch = Stopwatch.StartNew();
-    // Songs have long stretches for a single thread: they must not wait until pictures let go of one.
+    // Allows more threads than processors. Otherwise songs, which take longest, would have to wait until a picture is finished and its
+    // thread is free.
     ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
     var written = SourceFile.In("content");
-    if (Enumerable.ToArray([.. NumberCheck.FindMistakes(written), .. SoundJobs.FindMistakes(written)]) is { Length: > 0 } mistakes) return Tell(mistakes);
-    using var patience = new Timer(static _ => Console.WriteLine("Making content; when much is new, this takes a minute or more."), null,
+    if (Enumerable.ToArray([.. NumberCheck.FindMistakes(written), .. SoundJobs.FindMistakes(written)]) is { Length: > 0 } mistakes) return Print(mistakes);
+    using var notice = new Timer(static _ => Console.WriteLine("Building the content. If much of it has changed, this takes a minute or more."), null,
         TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
     var builder = new Builder(output);
     try
     {
-        // Songs leave processors idle, and pictures fill them.
+        // Sounds and movies are built at the same time as all other assets, because songs don't use all processors.
         var sounds = Task.Run(() => delivery is null ? []
             : Timetable.Measure("sounds and films", () => Delivery.BuildSounds(delivery, PackContent.In("content", Path.Combine(delivery, "lines")))));
         var problems = Timetable.Measure("assets and checks", () => Content.Build("content", builder));
-        // Nobody waits for a song to hear of a mistake in a table.
-        Tell(problems);
-        var unmade = sounds.GetAwaiter().GetResult();
-        Tell(unmade);
-        problems = [.. problems, .. unmade];
+        // Mistakes in scenes, texts and tables are printed now, before the songs are finished.
+        Print(problems);
+        var soundProblems = sounds.GetAwaiter().GetResult();
+        Print(soundProblems);
+        problems = [.. problems, .. soundProblems];
         if (problems.Count == 0 && delivery is not null)
         {
             var (assets, rules) = (Timetable.Measure("references", () => new BuiltAssets(output, builder.Fingerprints)),
                 PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
             problems = Timetable.Measure("packages", () => Delivery.Build(delivery, assets, rules, PackContent.IsBuiltIn, DeliverySettings.In("content")));
-            Tell(problems);
+            Print(problems);
         }
         if (isTimed) Timetable.Print(Console.Out);
         if (builder.Done.Count > 0 && Typefaces.Chosen != Typefaces.Designed)
-            Console.WriteLine($"All letters are those of {Typefaces.Chosen}, because the font {Typefaces.Designed} is missing. Install it and build again.");
+            Console.WriteLine($"The font {Typefaces.Designed} isn't installed, so all letters were drawn with {Typefaces.Chosen}. Install it and build again.");
         if (builder.Done.Count > 0)
-            Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} made in {watch.Elapsed.TotalSeconds:0.0} s.");
+            Console.WriteLine($"Content: {builder.Done.Count} {(builder.Done.Count == 1 ? "part" : "parts")} built in {watch.Elapsed.TotalSeconds:0.0} s.");
         return problems.Count == 0 ? 0 : 1;
     }
-    // The cast and its like are read before any picture can be listed; their messages name file and line. Others name a file that can't be read or written.
+    // Reports mistakes in the text files that describe the idols and their pictures, and files that can't be read or written.
     catch (Exception exception) when (exception.GetBaseException() is FormatException or IOException or UnauthorizedAccessException)
     {
         Console.Error.WriteLine(exception.GetBaseException().Message);
@@ -61,7 +62,7 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
     }
 }
 
-static int Tell(IReadOnlyList<Problem> problems)
+static int Print(IReadOnlyList<Problem> problems)
 {
     foreach (var problem in problems) Console.Error.WriteLine(problem);
     return 1;
@@ -70,12 +71,14 @@ static int Tell(IReadOnlyList<Problem> problems)
 static int Explain(TextWriter output, int code, string reason = "")
 {
     output.WriteLine(reason + """
-        Run it from the project's folder, with one of:
-          build                   brings the built content up to date, and what is hosted
-          build --timing          the same, and tells what took how long
-          build OUTPUT            builds the client's own assets alone, into another folder
-          sheets FOLDER [NAME…]   draws sheets that show the art: all, those whose names begin so, or pictures with this in their paths
-          listen FOLDER [NAME…]   makes sounds as WAV files, measures and draws them: songs, effects and lines whose names begin so
+        Run this program from the project's folder, with one of these commands:
+          build                   builds all content that has changed, including the files for the content server
+          build --timing          does the same, and prints how long each part took
+          build OUTPUT            builds only the client's own assets, into the folder OUTPUT
+          sheets FOLDER [NAME…]   draws overviews of the game's pictures into FOLDER: all of them, only those whose names begin with NAME,
+                                  or the pictures whose paths contain NAME
+          listen FOLDER [NAME…]   saves sounds as WAV files in FOLDER, measures them and draws them: all songs, effects and spoken lines,
+                                  or only those whose names begin with NAME
         """);
     return code;
 }
