@@ -7,7 +7,7 @@ namespace Tivane.ContentBuilder;
 
 public static class MovieJobs
 {
-    /// <summary>At least as many pictures a second.</summary>
+    /// <summary>Frames per second. The exact rate is a little higher, so that a whole number of frames fills the film.</summary>
     private const float Rate = 24;
 
     public static IEnumerable<Job> All(IReadOnlyList<SourceFile> sources) =>
@@ -16,11 +16,10 @@ public static class MovieJobs
         .. Drawn(MoviePictures.OfCards(), ReachedCode.FingerprintOf(MoviePictures.OfCards)),
     ];
 
-    /// <param name="films">What is to be drawn.</param>
-    /// <param name="code">Of all that draws it.</param>
+    /// <param name="code">Hash of all code that draws the films.</param>
     private static IEnumerable<Job> Drawn(IEnumerable<Film> films, string code) => films.Select(film =>
     {
-        // A round must take exactly its time, or it would drift from the music.
+        // A film plays in a loop, so a whole number of frames has to fill exactly its length. Otherwise it would drift from the music.
         var count = MathF.Ceiling(film.Seconds * Rate);
         var rate = count / film.Seconds;
         var name = $"{string.Join(' ', film.Paths)} {film.Width} {film.Height} {rate}";

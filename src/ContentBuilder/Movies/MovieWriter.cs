@@ -4,15 +4,16 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Packs drawn pictures into a movie as <see cref="MovieReader"/> unpacks them.</summary>
+/// <summary>Compresses drawn pictures to a movie file, in the format that <see cref="MovieReader"/> reads.</summary>
 internal static class MovieWriter
 {
     /// <summary>
-    /// Two to the power of this many bytes, more than a picture takes. For wider ones the encoder fetches 32 MB each time, and takes sixty times as long.
+    /// Size of Brotli's compression window, as a power of two: 64 KB, more than a compressed frame needs. With larger windows, the encoder allocates
+    /// 32 MB for each frame and takes sixty times as long.
     /// </summary>
     private const int Window = 16;
 
-    /// <param name="draw">Draws the picture of a moment in seconds.</param>
+    /// <param name="draw">Draws the frame for a time, given in seconds.</param>
     public static byte[] Write(int width, int height, float rate, float seconds, Action<SKCanvas, float> draw)
     {
         var count = (int)MathF.Round(seconds * rate);
@@ -35,25 +36,23 @@ internal static class MovieWriter
         return stream.ToArray();
     }
 
-    /// <param name="planes">What is to be seen.</param>
-    /// <param name="held">What the reader holds by then; afterwards what it makes of this picture.</param>
-    /// <param name="width">Of the picture.</param>
-    /// <param name="height">Of the picture.</param>
+    /// <param name="planes">The frame to compress: its brightness values, followed by the two colour channels.</param>
+    /// <param name="held">The previous frame as the reader decodes it. After the call it contains the decoded new frame.</param>
     private static byte[] Pack(byte[] planes, byte[] held, int width, int height)
     {
         var (skips, strengths, light) = (new List<byte>(), new List<byte>(), width * height);
-        Tell(planes.AsSpan(0, light), held.AsSpan(0, light), width, MovieBlock.LightSteps, skips, strengths);
+        EncodeBlocks(planes.AsSpan(0, light), held.AsSpan(0, light), width, MovieBlock.LightSteps, skips, strengths);
         foreach (var start in (int[])[light, light / 4 * 5])
-            Tell(planes.AsSpan(start, light / 4), held.AsSpan(start, light / 4), width / 2, MovieBlock.ColorSteps, skips, strengths);
+            EncodeBlocks(planes.AsSpan(start, light / 4), held.AsSpan(start, light / 4), width / 2, MovieBlock.ColorSteps, skips, strengths);
         byte[] tokens = [.. BitConverter.GetBytes(skips.Count), .. skips, .. strengths];
         MovieReader.Add(tokens, held, width, height);
         var packed = new byte[BrotliEncoder.GetMaxCompressedLength(tokens.Length)];
         return BrotliEncoder.TryCompress(tokens, packed, out var count, quality: 9, Window) ? packed[..count]
-            : throw new InvalidOperationException("A picture can't be packed.");
+            : throw new InvalidOperationException("A frame of the movie couldn't be compressed.");
     }
 
-    /// <summary>Tells by how much each block differs from what is held.</summary>
-    private static void Tell(ReadOnlySpan<byte> plane, ReadOnlySpan<byte> held, int width, float[] steps, List<byte> skips, List<byte> strengths)
+    /// <summary>Encodes the difference between the new frame and the previous one for each block of pixels, in one channel.</summary>
+    private static void EncodeBlocks(ReadOnlySpan<byte> plane, ReadOnlySpan<byte> held, int width, float[] steps, List<byte> skips, List<byte> strengths)
     {
         Span<float> changes = stackalloc float[MovieBlock.Count], waves = stackalloc float[MovieBlock.Count];
         for (var top = 0; top < plane.Length; top += width * MovieBlock.Side)
@@ -68,7 +67,7 @@ internal static class MovieWriter
                 byte skipped = 0;
                 foreach (var place in MovieBlock.Order)
                 {
-                    // What is hardly there is left out: it would only flicker.
+                    // Very weak differences are rounded to zero, because they would only flicker.
                     var strength = waves[place] / steps[place];
                     var steady = MathF.CopySign(MathF.Floor(MathF.Abs(strength) + (place == 0 ? 0.5f : 0.36f)), strength);
                     if (steady == 0)
@@ -84,7 +83,9 @@ internal static class MovieWriter
             }
     }
 
-    /// <summary>Brightness of every pixel, then the two colours of every fourth.</summary>
+    /// <summary>
+    /// Converts a drawn frame to the movie format: the brightness of every pixel, then two colour values for each square of four pixels.
+    /// </summary>
     private static byte[] Planes(int width, int height, Action<SKCanvas> draw)
     {
         using var bitmap = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

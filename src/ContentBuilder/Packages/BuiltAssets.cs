@@ -3,10 +3,10 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>The built content as it lies in its folder, and what in it refers to what.</summary>
+/// <summary>The built assets of the client, and which of them refer to which others.</summary>
 public sealed class BuiltAssets
 {
-    /// <summary>More than the description of a picture takes; its pixels come behind.</summary>
+    /// <summary>Number of bytes to read from the beginning of a picture file: enough for its description, which is followed by the pixels.</summary>
     private const int PictureHead = 1024;
 
     private static readonly string[] Described = [SceneFile.Extension, ".prefab", AnimatorController.Extension, DataAsset.Extension];
@@ -18,12 +18,12 @@ public sealed class BuiltAssets
     private readonly Dictionary<string, string> atlases;
     private readonly Dictionary<string, string[]> references;
 
-    /// <param name="folder">Where it lies.</param>
-    /// <param name="fingerprints">Of each path in it.</param>
+    /// <param name="folder">Folder that contains the built assets.</param>
+    /// <param name="fingerprints">For each asset, by its path: a hash of everything it was made from.</param>
     public BuiltAssets(string folder, IReadOnlyDictionary<string, string> fingerprints) : this(path => Path.Combine(folder, path), fingerprints) { }
 
-    /// <param name="fileOf">Where each path lies.</param>
-    /// <param name="fingerprints">Of each path.</param>
+    /// <param name="fileOf">Returns the file on disk for the path of an asset.</param>
+    /// <param name="fingerprints">For each asset, by its path: a hash of everything it was made from.</param>
     public BuiltAssets(Func<string, string> fileOf, IReadOnlyDictionary<string, string> fingerprints)
     {
         (this.fileOf, this.fingerprints) = (fileOf, fingerprints);
@@ -37,14 +37,16 @@ public sealed class BuiltAssets
 
     public byte[] Read(string path) => File.ReadAllBytes(fileOf(path));
 
-    /// <summary>Differs when one of the assets does.</summary>
+    /// <summary>Returns one hash for several assets, which changes with any of them.</summary>
     public string FingerprintOf(IEnumerable<string> paths) =>
         Fingerprint.Of(System.Text.Encoding.UTF8.GetBytes(string.Join('\n', paths.Select(path => path + fingerprints[path]))));
 
-    /// <summary>The texture in which a picture lies together with others; empty for all else.</summary>
+    /// <summary>
+    /// Returns the path of the texture atlas that contains the picture. For other assets and pictures outside an atlas, returns an empty string.
+    /// </summary>
     public string AtlasOf(string path) => atlases.GetValueOrDefault(path, "");
 
-    /// <summary>Everything that has to be there with an asset, directly.</summary>
+    /// <summary>Returns the assets that this one refers to directly. They have to be loaded with it.</summary>
     public IEnumerable<string> NeedsOf(string path) => AtlasOf(path) is { Length: > 0 } atlas ? [atlas] : references.GetValueOrDefault(path, []);
 
     private string ReadAtlas(string path)
@@ -54,7 +56,10 @@ public sealed class BuiltAssets
         return PictureFile.Read(path, head[..RandomAccess.Read(file, head, 0)]).Atlas;
     }
 
-    /// <summary>Whatever a file says that is a path, from its folder or from the content's: a text that only looks like one does no harm.</summary>
+    /// <summary>
+    /// Returns every word in a scene or settings file that is the path of an asset, relative to the file's folder or to <c>content/</c>. A word that
+    /// is a path only by chance does no harm: it just adds a dependency that isn't needed.
+    /// </summary>
     private IEnumerable<string> FindReferences(string path)
     {
         var beside = AssetPath.FolderOf(path);

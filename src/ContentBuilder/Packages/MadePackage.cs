@@ -3,13 +3,13 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>A package that lies there finished.</summary>
+/// <summary>A package (archive with assets) whose file has been written.</summary>
 public sealed class MadePackage
 {
     private const int HeadLength = 20;
 
-    /// <param name="draft">What it holds.</param>
-    /// <param name="folder">Where it was made, under its name.</param>
+    /// <param name="draft">Describes what the package contains.</param>
+    /// <param name="folder">Folder with the package's file, which is named like the draft.</param>
     public MadePackage(PackageDraft draft, string folder)
     {
         (Draft, File) = (draft, Path.Combine(folder, draft.Name));
@@ -27,7 +27,7 @@ public sealed class MadePackage
 
     public long Size { get; }
 
-    /// <summary>Another content has another name, so that nobody takes an old file for the new one.</summary>
+    /// <summary>The file's name contains the hash of its contents. So no cache or server can return an old file for the new package.</summary>
     public string FileName => $"{Draft.Name}_{Hash}";
 
     public AssetIndex.Manifest Describe() => new()

@@ -3,7 +3,9 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>A package that is to be made: the assets of a folder, with the pictures that lie in its atlases.</summary>
+/// <summary>
+/// A package (archive with assets) that is about to be built. It contains the assets of a folder, and all pictures that lie in its texture atlases.
+/// </summary>
 public sealed class PackageDraft
 {
     private readonly BuiltAssets assets;
@@ -20,15 +22,18 @@ public sealed class PackageDraft
 
     public string Name { get; }
 
-    /// <summary>All that it holds, as the index lists it.</summary>
+    /// <summary>Paths of all assets in the package, as its index entry lists them.</summary>
     public IEnumerable<string> AssetPaths => (Atlas is null ? paths : paths.Append(Atlas)).Select(AssetBundleHelper.ComplementBasePath);
 
-    /// <summary>The packages that hold what its assets need.</summary>
+    /// <summary>Names of the packages that contain assets to which this package's assets refer.</summary>
     public string[] Dependencies { get; private set; } = [];
 
     public string Fingerprint => assets.FingerprintOf(paths);
 
-    /// <summary>By which its pictures can be asked for by name; none when a name could mean several, or a picture lies elsewhere.</summary>
+    /// <summary>
+    /// Path of the sprite atlas, an extra asset through which the game can load the package's pictures by name. Null if two pictures have the same
+    /// name, or if they don't all lie in one texture.
+    /// </summary>
     private string? Atlas { get; }
 
     public static IReadOnlyList<PackageDraft> In(BuiltAssets assets, PackageRules rules)
@@ -51,7 +56,10 @@ public sealed class PackageDraft
 
     private IEnumerable<string> Pictures => paths.Where(static path => path.EndsWith(".png", StringComparison.Ordinal));
 
-    /// <summary>A picture goes with its atlas: apart, a new one could meet an old one.</summary>
+    /// <summary>
+    /// Returns the folder whose package contains the asset. A picture is always in the same package as its atlas. Otherwise a client could combine a
+    /// new picture with an old atlas.
+    /// </summary>
     private static string FolderOf(string path, BuiltAssets assets, PackageRules rules)
     {
         if (assets.AtlasOf(path) is { Length: > 0 } atlas) path = atlas;

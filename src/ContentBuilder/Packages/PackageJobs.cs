@@ -3,24 +3,28 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Makes packages and the index that lists them.</summary>
+/// <summary>Lists the jobs that build packages (archives with assets), and the index files that list them.</summary>
 public static class PackageJobs
 {
-    /// <summary>The program's own assets in one file: those that it needs before it knows of any package, with all that they need.</summary>
+    /// <summary>
+    /// Name of the file with the assets that the program needs before it can load any package, and with all assets to which they refer.
+    /// </summary>
     public const string ProgramFile = "program";
 
-    /// <summary>Each package under its name.</summary>
+    /// <summary>Jobs that write each package to a file with the package's name.</summary>
     public static IEnumerable<Job> Made(IReadOnlyList<PackageDraft> drafts) =>
         drafts.Select(draft => new Job(draft.Name, draft.Fingerprint, () => [(draft.Name, draft.Make())]));
 
-    /// <summary>As the content server has them: under names that change with the content, and an index for this version of the game.</summary>
+    /// <summary>
+    /// Jobs for the content server's files: packages whose file names contain their hash, and the index that clients of this version request.
+    /// </summary>
     public static IEnumerable<Job> Hosted(IReadOnlyList<MadePackage> packages, DeliverySettings settings) =>
     [
         .. packages.Select(package => Copied(package, $"{settings.HostedPackageFolder}/{package.FileName}")),
         Index(packages, $"{settings.HostedPackageFolder}/index_{settings.ApplicationVersion}", settings),
     ];
 
-    /// <summary>As they come with the program: under their plain names.</summary>
+    /// <summary>Jobs for the packages that are shipped with the program. Their file names contain no hash.</summary>
     public static IEnumerable<Job> BuiltIn(IReadOnlyList<MadePackage> packages, DeliverySettings settings) =>
     [
         .. packages.Select(package => Copied(package, $"{BootstrapKernel.EmbedAssetBundlesDirectory}/{package.Draft.Name}")),

@@ -3,8 +3,8 @@ using QIR.CORVANTE;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// How assets are divided into packages, as <c>content/packages.rules</c> says. Without a rule, each folder is a package that only the content
-/// server has.
+/// Determines how assets are divided into packages, as written in <c>content/packages.rules</c>. Without a rule, each folder is a package of its own,
+/// which clients download from the content server.
 /// </summary>
 public sealed class PackageRules
 {
@@ -27,15 +27,17 @@ public sealed class PackageRules
         return rules;
     }
 
-    /// <summary>What the program has to have before it knows of any package.</summary>
+    /// <summary>Whether the program needs the asset before it can load any package.</summary>
     public bool IsProgram(string path) => program.Exists(root => IsIn(path, root));
 
-    /// <summary>Not for clients.</summary>
+    /// <summary>Whether the asset belongs to no package, because only the game server uses it.</summary>
     public bool IsAside(string path) => aside.Exists(folder => IsIn(path, folder));
 
     public bool IsBuiltIn(string folder) => builtIn.Exists(outer => IsIn(folder, outer));
 
-    /// <summary>The folder whose package takes an asset in. One that travels alone stands for a folder of its own.</summary>
+    /// <summary>
+    /// Returns the folder whose package contains the asset. An asset with a package of its own is treated like a folder with its name.
+    /// </summary>
     public string PlaceOf(string path)
     {
         if (single.Exists(outer => IsIn(path, outer))) return Path.ChangeExtension(path, null);
@@ -46,11 +48,14 @@ public sealed class PackageRules
         return end < 0 ? folder : folder[..end];
     }
 
-    /// <summary>The name of a folder's package. Some are asked for in lower case.</summary>
+    /// <summary>
+    /// Returns the name of the package for a folder. Names of voice packages are in lower case, because the game derives them from the names of cue
+    /// sheets.
+    /// </summary>
     public string NameOf(string folder) =>
         AssetBundleHelper.PathToAssetBundleName(folder) is var name && lower.Exists(outer => IsIn(folder, outer)) ? name.ToLowerInvariant() : name;
 
-    /// <summary>Rules that no asset follows are slips of the pen.</summary>
+    /// <summary>Reports rules that match no asset, which are usually spelling mistakes.</summary>
     public IEnumerable<Problem> FindUnused(IReadOnlyCollection<string> paths) =>
         from rule in (string[])[.. program, .. builtIn, .. together, .. each, .. single, .. lower, .. aside]
         where !paths.Any(path => IsIn(path, rule))

@@ -3,8 +3,8 @@ using Tivane.Engine;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// A pack that is to be made: a cue sheet with its stream file, or a movie. Every sheet has one of its own, because letting go of one that it
-/// shared with another would cut that one off.
+/// A pack that is about to be built: a cue sheet with its file of streamed sounds, or a movie. Each cue sheet has a pack of its own. If two sheets
+/// shared one, unloading the first would stop the sounds of the second.
 /// </summary>
 public sealed class PackDraft
 {
@@ -26,11 +26,11 @@ public sealed class PackDraft
 
     public string Hash { get; }
 
-    /// <summary>Another content has another name, so that nobody takes an old file for the new one.</summary>
+    /// <summary>The file's name contains the hash of its contents. So no cache or server can return an old file for the new pack.</summary>
     public string FileName => $"{Name}_{Hash}.verdo";
 
-    /// <summary>Files whose paths differ only in the ending go together.</summary>
-    /// <param name="folder">Holds them under the paths by which the game asks for them.</param>
+    /// <summary>Creates packs from all files in a folder. Files whose paths differ only in the extension belong to the same pack.</summary>
+    /// <param name="folder">Contains each file under the path by which the game loads it.</param>
     public static IReadOnlyList<PackDraft> In(string folder) =>
     [
         .. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)

@@ -1,16 +1,18 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>Makes packs and the index that lists them.</summary>
+/// <summary>Lists the jobs that build packs (archives with sounds or movies), and the index files that list them.</summary>
 public static class PackJobs
 {
-    /// <summary>As the content server has them: under names that change with the content, and an index for this version of the game.</summary>
+    /// <summary>
+    /// Jobs for the content server's files: packs whose file names contain their hash, and the index that clients of this version request.
+    /// </summary>
     public static IEnumerable<Job> Hosted(IReadOnlyList<PackDraft> packs, DeliverySettings settings) =>
     [
         .. packs.Select(pack => Packed(pack, $"{settings.HostedPackFolder}/{pack.FileName}")),
         Index(packs, $"{settings.HostedPackFolder}/index_{settings.ApplicationVersion}", settings),
     ];
 
-    /// <summary>As they come with the application: under their plain names.</summary>
+    /// <summary>Jobs for the packs that are shipped with the application. Their file names contain no hash.</summary>
     public static IEnumerable<Job> BuiltIn(IReadOnlyList<PackDraft> packs, DeliverySettings settings) =>
     [
         .. packs.Select(pack => Packed(pack, $"{BootstrapKernel.EmbedVerdosDirectory}/{pack.Name}.verdo")),
