@@ -1,14 +1,18 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>The words with which a line of a story is directed, divided by commas. Each is taken by what it means, in any order.</summary>
+/// <summary>The directions in one line of a story, separated by commas. Each method takes those that it understands, in any order.</summary>
 internal sealed class Directions(string text, StageNames names)
 {
     private readonly List<string> left = [.. text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
 
-    /// <summary>What could have stood here, for whoever mistyped it.</summary>
+    /// <summary>
+    /// All directions that would have been valid in this line. The error message for a misspelt one suggests the most similar of them.
+    /// </summary>
     private readonly List<string> possible = [];
 
-    /// <summary>The idols at the beginning: "Hinori", "Hinori and Rui"; behind them the first direction may follow without a comma.</summary>
+    /// <summary>
+    /// Takes the idols at the beginning of the line, such as "Hinori" or "Hinori and Rui". The next direction may follow without a comma.
+    /// </summary>
     public List<Performer> TakeIdols()
     {
         var found = new List<Performer>();
@@ -27,9 +31,9 @@ internal sealed class Directions(string text, StageNames names)
         return found;
     }
 
-    /// <summary>How the game calls the one thing of a kind that is named here, if any.</summary>
-    /// <param name="kind">A kind of the stage's names.</param>
-    /// <param name="owner">Whose own they may be: "pose Hinori wave 1".</param>
+    /// <summary>Takes the direction that is a name of the given kind, and returns the game's id for it, or null if there is none.</summary>
+    /// <param name="kind">A kind of names in <c>stage.names</c>, such as "mood".</param>
+    /// <param name="owner">First name of an idol who may have names of her own, as in "pose Hinori wave 1".</param>
     public string? Take(string kind, string? owner = null)
     {
         possible.AddRange(names.All(kind)
@@ -38,7 +42,7 @@ internal sealed class Directions(string text, StageNames names)
         {
             if (i + 1 < left.Count && names.Find(kind, $"{left[i]}, {left[i + 1]}") is { } both)
             {
-                // "seaside, night" is a place of its own.
+                // Some names contain a comma themselves, such as the place "seaside, night". Then both parts are taken.
                 left.RemoveRange(i, 2);
                 return both;
             }
@@ -49,10 +53,10 @@ internal sealed class Directions(string text, StageNames names)
         return null;
     }
 
-    /// <summary>The same for a thing that must be named.</summary>
+    /// <summary>Takes the direction that is a name of the given kind, and returns the game's id for it. Throws an error if there is none.</summary>
     public string Need(string kind) => Take(kind) ?? throw StoryMistake.Unknown(kind, left.FirstOrDefault() ?? "", names.All(kind));
 
-    /// <summary>One of some words, if it stands here.</summary>
+    /// <summary>Takes one of the given words and returns it, or null if the line contains none of them.</summary>
     public string? TakeOne(IEnumerable<string> words)
     {
         var known = words.ToArray();
@@ -64,7 +68,7 @@ internal sealed class Directions(string text, StageNames names)
 
     public bool Has(string word) => TakeOne([word]) is not null;
 
-    /// <summary>The one of some names with which the line begins; the first direction may follow without a comma.</summary>
+    /// <summary>Takes the name with which the line begins, if it is one of the known ones. The next direction may follow without a comma.</summary>
     public string? TakeFirst(IEnumerable<string> known)
     {
         if (left.Count == 0 || known.FirstOrDefault(name => left[0] == name || left[0].StartsWith(name + " ", StringComparison.Ordinal)) is not { } found)
@@ -74,7 +78,7 @@ internal sealed class Directions(string text, StageNames names)
         return found;
     }
 
-    /// <summary>Whatever comes next, such as a number.</summary>
+    /// <summary>Takes the next direction, whatever it is (a number, for example), or returns null if none is left.</summary>
     public string? Next()
     {
         if (left.Count == 0) return null;
@@ -83,7 +87,7 @@ internal sealed class Directions(string text, StageNames names)
         return word;
     }
 
-    /// <summary>Nothing may be left that nobody has understood.</summary>
+    /// <summary>Throws an error if a direction is left, because it is unknown or not valid in this line.</summary>
     public void End()
     {
         if (left.Count > 0) throw StoryMistake.Unknown("direction", left[0], possible.Distinct());

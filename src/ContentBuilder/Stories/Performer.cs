@@ -3,9 +3,9 @@ using Tivane.Art.Stories;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>An idol in a story, by her first name.</summary>
-/// <param name="IsTall">Her hair reaches the upper edge before that of the others.</param>
-/// <param name="IsGreeting">In her usual pose she waves or cheers.</param>
+/// <summary>An idol as stories refer to her, by her first name.</summary>
+/// <param name="IsTall">Whether her hair reaches the top of the screen before that of other idols when she is shown larger.</param>
+/// <param name="IsGreeting">Whether she waves or cheers in her usual pose.</param>
 internal sealed record Performer(int Id, string Name, bool IsTall, bool IsGreeting)
 {
     public static readonly IReadOnlyList<Performer> All =

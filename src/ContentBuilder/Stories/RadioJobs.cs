@@ -6,7 +6,7 @@ using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Makes what is written in <c>content/Radio</c>: the talk for the game server with its texts, and the voices.</summary>
+/// <summary>Lists the jobs that build the radio shows in <c>content/Radio</c>: scripts and texts for the game server, and voices.</summary>
 internal static class RadioJobs
 {
     public const string Ending = ".radio";
@@ -26,10 +26,10 @@ internal static class RadioJobs
         select new Job(show.Source.File, Fingerprint.Of([.. script, .. texts.Bytes]),
             () => [($"Server/Script/radio{show.Id}.json", script), (texts.Path, texts.Bytes)]);
 
-    /// <summary>The same texts as files of them, for those who check ids.</summary>
+    /// <summary>Returns the texts of all radio shows as source files, because the checks look for text ids in such files.</summary>
     public static IEnumerable<SourceFile> Texts(IEnumerable<RadioTalk> shows) => shows.Select(TextsOf);
 
-    /// <summary>A cue sheet for each show.</summary>
+    /// <summary>Jobs for the voices: one cue sheet (file with sounds) for each radio show.</summary>
     public static IEnumerable<Job> Voices(IReadOnlyList<SourceFile> sources, string folder)
     {
         var (speakers, code) = (SoundJobs.Speakers(sources), ReachedCode.FingerprintOf(SpokenLines.Speak));
@@ -43,7 +43,7 @@ internal static class RadioJobs
         }
     }
 
-    /// <summary>"Line" with its cue is a text's id, as everywhere.</summary>
+    /// <summary>Creates the file with the texts of a radio show. A text's id is "Line" followed by the name of the sound.</summary>
     private static SourceFile TextsOf(RadioTalk show) => new($"Server/Text/radio{show.Id}.json", show.Source.File,
         Encoding.UTF8.GetBytes(FieldJson.Write(new TextList { Texts = [.. show.Lines.Select(
             static line => new TextKeyValue { Key = "Line" + line.Cue, Value = line.Text })] })));

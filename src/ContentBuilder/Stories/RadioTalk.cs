@@ -2,13 +2,16 @@ using Tivane.Art.Text;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>What is said in a show of the radio.</summary>
-/// <param name="Id">The show's in the server's table.</param>
+/// <summary>The spoken lines of a radio show.</summary>
+/// <param name="Id">Number of the show in the server's table of radio shows.</param>
 internal sealed record RadioTalk(SourceFile Source, string Id, IReadOnlyList<RadioTalk.Line> Lines)
 {
     private const string Letter = "letter", LetterEnds = "letter ends";
 
-    /// <summary>Reads "Hinori: …" line by line. Between "letter" and "letter ends" stands what only the one hears whose letter was chosen.</summary>
+    /// <summary>
+    /// Parses a radio show, whose lines look like "Hinori: …". Lines between "letter" and "letter ends" are played only for players who have written
+    /// a letter to the show.
+    /// </summary>
     public static RadioTalk Read(SourceFile source, ICollection<Problem> problems)
     {
         var id = NumberCheck.NumberOf(source);
@@ -27,7 +30,8 @@ internal sealed record RadioTalk(SourceFile Source, string Id, IReadOnlyList<Rad
                 problems.Add(source.Wrong(number, mistake.Message));
             }
         }
-        if (isForWriter) problems.Add(source.Wrong(number, $"Write '{LetterEnds}' where all listeners hear it again."));
+        if (isForWriter)
+            problems.Add(source.Wrong(number, $"The lines for players who have written a letter have no end; write '{LetterEnds}' below the last of them."));
         return new(source, id, lines);
     }
 
@@ -35,12 +39,12 @@ internal sealed record RadioTalk(SourceFile Source, string Id, IReadOnlyList<Rad
     {
         if (text.Split(':', 2) is not [var name, var words]) throw new StoryMistake($"Write who says it: Hinori: Hello! Or '{Letter}' and '{LetterEnds}'.");
         var idol = Performer.Find(name) ?? throw StoryMistake.Unknown("idol", name, Performer.All.Select(static idol => idol.Name));
-        var voice = StoryReader.Say(idol, words) ?? throw new StoryMistake("Nothing can be heard of this.");
+        var voice = StoryReader.Say(idol, words) ?? throw new StoryMistake("This line contains nothing that a voice can say.");
         return new($"730{idol.Id:00}{number}", idol.Id, words.Trim(), voice, isForWriter);
     }
 
-    /// <param name="Cue">The speaker's number stands where the radio writes it.</param>
-    /// <param name="Text">As it is read.</param>
-    /// <param name="Voice">As it is spoken.</param>
+    /// <param name="Cue">Name of the line's sound. Its fourth and fifth digits are the speaker's id, which the radio screen reads from there.</param>
+    /// <param name="Text">The line as the player reads it.</param>
+    /// <param name="Voice">The line as the voice says it, without signs that can't be spoken.</param>
     internal sealed record Line(string Cue, int Idol, string Text, string Voice, bool IsForWriter);
 }

@@ -5,15 +5,22 @@ using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Keeps the lines of a story as they were spoken, so that a change of one of them takes no longer than that one.</summary>
-/// <param name="folder">Where they lie.</param>
-/// <param name="code">Differs when <see cref="Speak"/> does.</param>
+/// <summary>
+/// Generates the voices for a story or radio show, and keeps them in files. So after a change, only the changed lines are generated again.
+/// </summary>
+/// <param name="folder">Folder with the kept voices.</param>
+/// <param name="code">Hash of the code that generates voices.</param>
 internal sealed class SpokenLines(string folder, string code)
 {
-    /// <summary>How much louder several idols are who say a line together than one: all of their voices would startle, and clip.</summary>
+    /// <summary>
+    /// By how many decibels several idols who say a line together are louder than one. If their full volumes were added, the line would be
+    /// startlingly loud and distorted.
+    /// </summary>
     public const double TogetherDecibels = 2;
 
-    /// <summary>In the order in which they are given, whoever finishes first. Lines of the same words are said together.</summary>
+    /// <summary>
+    /// Returns the sounds in the order of the lines. Lines with the same text are spoken at the same time, so each of them is made quieter.
+    /// </summary>
     public IReadOnlyList<CueDraft> Say(IReadOnlyList<SpokenLine> lines)
     {
         Directory.CreateDirectory(folder);
@@ -45,7 +52,7 @@ internal sealed class SpokenLines(string folder, string code)
 
     private static void Write(CueDraft draft, string file)
     {
-        // Two idols may say the same at the same moment.
+        // If an idol says the same words twice in a story, two threads may write this file at once. So each uses a temporary file of its own.
         var part = $"{file}.{draft.Name}";
         using (var writer = new BinaryWriter(File.Create(part)))
         {

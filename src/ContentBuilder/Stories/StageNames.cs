@@ -2,7 +2,7 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>What stories can name, and how the game calls it: "place seaside 1".</summary>
+/// <summary>Reads <c>stage.names</c>: everything that stories can name, with the game's id for it, as in "place seaside 1".</summary>
 internal sealed class StageNames
 {
     public const string FileName = "Stories/stage.names";
@@ -20,7 +20,7 @@ internal sealed class StageNames
             if (line.Length == 0 || line[0] == '#') continue;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words.Length < 3)
-                problems.Add(source!.Wrong(number, "Write what kind of thing it is, its name, and how the game calls it, such as: place seaside 1"));
+                problems.Add(source!.Wrong(number, "Write a kind, a name, and the game's id for it, such as: place seaside 1"));
             else if (!names.TryGetValue(words[0], out var kind))
                 problems.Add(source!.Wrong(number,
                     $"There is no kind '{words[0]}'{NearestName.HintOr($". There are: {string.Join(", ", Kinds)}.", words[0], Kinds)}"));
@@ -33,6 +33,6 @@ internal sealed class StageNames
 
     public IReadOnlyCollection<string> All(string kind) => names[kind].Keys;
 
-    /// <summary>What the game calls them.</summary>
+    /// <summary>Returns the game's ids for all names of this kind.</summary>
     public IReadOnlyCollection<string> Values(string kind) => names[kind].Values;
 }

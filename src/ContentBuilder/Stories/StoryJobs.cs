@@ -7,12 +7,17 @@ namespace Tivane.ContentBuilder;
 
 using Speaker = Tivane.Studio.Speech.Speaker;
 
-/// <summary>Makes what is written in <c>content/Stories</c>: scripts for the game server, voices, and how mouths move to them.</summary>
+/// <summary>
+/// Lists the jobs that build the stories in <c>content/Stories</c>: scripts for the game server, voices, and mouth movements for them.
+/// </summary>
 public static class StoryJobs
 {
     public const string Ending = ".story";
 
-    /// <summary>The stories, and all mistakes in them. One without a number is told by <see cref="NumberCheck"/>.</summary>
+    /// <summary>
+    /// Parses all stories and returns them with the mistakes found. Files without a number are skipped, because <see cref="NumberCheck"/> reports
+    /// them.
+    /// </summary>
     internal static (IReadOnlyList<Story> Stories, IReadOnlyList<Problem> Problems) Read(IReadOnlyList<SourceFile> sources)
     {
         var problems = new List<Problem>();
@@ -22,7 +27,7 @@ public static class StoryJobs
         return (stories, problems);
     }
 
-    /// <summary>What the server sends, and the mouths.</summary>
+    /// <summary>Jobs for the scripts that the game server sends, and for the idols' mouth movements.</summary>
     internal static IEnumerable<Job> Assets(IEnumerable<Story> stories, IReadOnlyList<SourceFile> sources)
     {
         var speakers = SoundJobs.Speakers(sources);
@@ -39,9 +44,9 @@ public static class StoryJobs
         }
     }
 
-    /// <summary>A cue sheet for each story.</summary>
-    /// <param name="sources">All of the content's.</param>
-    /// <param name="folder">Keeps the lines that have been spoken.</param>
+    /// <summary>Jobs for the voices: one cue sheet (file with sounds) for each story.</summary>
+    /// <param name="sources">All files of the content folder.</param>
+    /// <param name="folder">Folder that keeps the generated voices, so that only changed lines are generated again.</param>
     public static IEnumerable<Job> Voices(IReadOnlyList<SourceFile> sources, string folder)
     {
         var (speakers, code) = (SoundJobs.Speakers(sources), ReachedCode.FingerprintOf(SpokenLines.Speak));

@@ -2,10 +2,10 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>What is wrong with a line of a story, and how it is mended.</summary>
+/// <summary>A mistake in one line of a story. The message also says how to correct it.</summary>
 internal sealed class StoryMistake(string message) : Exception(message)
 {
-    /// <summary>Nothing is called so, but perhaps something like it.</summary>
+    /// <summary>Creates the error for an unknown name. It suggests a similar name or lists all possible ones.</summary>
     public static StoryMistake Unknown(string what, string typed, IEnumerable<string> names) =>
         names.ToArray() is { Length: > 0 } all
             ? new($"There is no {what} '{typed}'{NearestName.HintOr($". There are: {string.Join(", ", all)}.", typed, all)}")

@@ -6,7 +6,7 @@ using Tivane.Studio.Speech;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Reads a story that is written like a play, and makes the commands that the game carries out.</summary>
+/// <summary>Parses a story, which is written like a play, and converts it to the commands that the game executes.</summary>
 internal sealed partial class StoryReader
 {
     private const string Player = "You", Everybody = "All";
@@ -38,8 +38,8 @@ internal sealed partial class StoryReader
     }
 
     /// <summary>
-    /// Whatever is right in it is read; the rest is told, with its line. One for two of several idols gives a script for each pair, and one that has all of
-    /// their lines.
+    /// Parses a story file. Lines with mistakes are added to <paramref name="problems"/> and skipped. If players choose two idols for the story, the
+    /// result has a script for each possible pair, and at the end an entry without commands that contains the voices for all scripts.
     /// </summary>
     public static IReadOnlyList<Story> Read(SourceFile source, StageNames names, ICollection<Problem> problems)
     {
@@ -69,7 +69,7 @@ internal sealed partial class StoryReader
                 problems.Add(source.Wrong(number, mistake.Message));
             }
         }
-        stage.ComeNear();
+        stage.EnlargeFigures();
         if (title.Length == 0 && pair is null) problems.Add(source.Wrong(1, "Write its title first: title The Shortcut"));
         return new(id + pair, title, [.. idols], stage.Commands, lines);
     }
@@ -94,11 +94,11 @@ internal sealed partial class StoryReader
     private void ReadPage(string head, string message)
     {
         if (message.Length == 0) throw new StoryMistake("There is nothing to read on this page.");
-        if (PageRoom.Exceeds(message) is { } tooMuch)
+        if (PageLayout.Exceeds(message) is { } tooMuch)
             throw new StoryMistake($"A page has room for two lines; here \"{tooMuch}\" is left over. Say it shorter, or on a page of its own.");
         if (head == Player) AddTalk("", "<firstname>", message, "0", "", "0", "None", PlayerPlate, "");
         else if (guests.Contains(head)) AddTalk("", head, message, "0", "", "0", "None", GuestPlate, "");
-        // Somebody who is heard before she is seen, or at least before all of her is: then her lips move.
+        // An idol speaks under another name ("Nemuri as The piano"), usually before she appears. If she is on the stage already, her lips move.
         else if (head.Split(" as ") is [var hidden, var guise] && guests.Contains(guise) && Performer.Find(hidden) is { } voice)
         {
             var (key, overlay) = stage.Present.Contains(voice) ? (voice.Name, stage.Speak(voice, new("", names)).Overlay) : ("", "");
@@ -121,7 +121,7 @@ internal sealed partial class StoryReader
         }
     }
 
-    /// <summary>Several speak at once.</summary>
+    /// <summary>Adds a line that several idols say together.</summary>
     private void AddChorus(List<Performer> speakers, string name, string message, Directions directions)
     {
         directions.End();
@@ -134,10 +134,10 @@ internal sealed partial class StoryReader
     private void AddTalk(string key, string name, string message, string face, string voice, string balloon, string motion, string plate, string overlay)
     {
         stage.BeginPage();
-        stage.Add("Talk", key, name, PageRoom.Arrange(message), face, voice, balloon, motion, "InputWait", plate, overlay);
+        stage.Add("Talk", key, name, PageLayout.Arrange(message), face, voice, balloon, motion, "InputWait", plate, overlay);
     }
 
-    /// <summary>What is heard of a line, or none where there is nothing to be heard: in a silence.</summary>
+    /// <summary>Returns the part of a message that a voice can say, or null if there is none, as in a line of dots.</summary>
     public static string? Say(Performer idol, string message)
     {
         var text = Spoken(message);
@@ -145,18 +145,18 @@ internal sealed partial class StoryReader
         return text.Any(char.IsDigit) ? throw new StoryMistake($"{idol.Name} can't say a number in digits: write it as a word.") : text;
     }
 
-    /// <summary>The cue of a line, or none.</summary>
+    /// <summary>Returns the name of the sound for an idol's line, or null if she is silent. The line is added to those that are generated.</summary>
     private string? Voice(Performer idol, string message)
     {
         if (Say(idol, message) is not { } text) return null;
-        // Other pairs may have said it already.
+        // The script for another pair of idols may already contain this line. Then both use the same sound.
         if (pair is not null && lines.Find(line => line.Idol == idol.Id && line.Text == text) is { Cue: { } said }) return said;
         var line = new Story.Line($"{id}{lines.Count + 1:000}", idol.Id, text);
         lines.Add(line);
         return line.Cue;
     }
 
-    /// <summary>Voices leave the player's name out, and signs that are only for the eye.</summary>
+    /// <summary>Removes everything from a message that voices can't say: the player's name, quotation marks, brackets and tags.</summary>
     private static string Spoken(string message)
     {
         var text = Signs().Replace(PlayerName().Replace(message, ""), "").Replace("—", ", ");
@@ -175,7 +175,7 @@ internal sealed partial class StoryReader
             if (!Fits(form, value)) throw new StoryMistake($"{name}: its {form.Name} can't be '{value}'.");
         if (name is "Talk" or "Click" or "Wait") stage.Open();
         stage.Add([name, .. values]);
-        // A jump goes on at the second command after its label.
+        // After a jump, the game skips the first command behind the label. So a command without effect is added there.
         if (name == "Label") stage.Add("ChageWindow");
     }
 
@@ -206,7 +206,7 @@ internal sealed partial class StoryReader
         directions.End();
     }
 
-    /// <summary>One that goes on ends when it is named again, or with the story.</summary>
+    /// <summary>Plays a noise. One with "goes on" is repeated until "noise ends" or the end of the story.</summary>
     private void Noise(Directions directions)
     {
         if (directions.Has("ends"))

@@ -3,28 +3,31 @@ using System.Globalization;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Writes the commands of a story, and remembers what they make of the stage: a writer only says what changes. It also keeps the commands from
-/// spoiling one another, such as a farewell that would join an entrance still under way.
+/// Converts stage directions to the commands that the game executes. It keeps track of who and what is on the stage, so that a story only has to say
+/// what changes. It also separates commands that would disturb each other, such as an exit during another idol's entrance.
 /// </summary>
 internal sealed class StoryStage
 {
     private const int FadeMilliseconds = 300;
     private const int Outside = 900;
 
-    /// <summary>Less, and one idol would hide another.</summary>
+    /// <summary>Smallest allowed distance between two idols. If they were closer, one would hide the other.</summary>
     private const int Room = 200;
 
-    /// <summary>How far an idol comes from the side while she appears.</summary>
+    /// <summary>Distance that an idol moves in from the side while she fades in.</summary>
     private const int Step = 70;
 
-    /// <summary>How much larger somebody is when she has come closer.</summary>
+    /// <summary>Percentage by which an idol is enlarged when she comes closer.</summary>
     private const int Closer = 25;
 
     private const string SceneChange = "SceneChange";
 
     private const string UsualPose = "1", OtherPose = "2";
 
-    /// <summary>Worried, sad and sulking, by their numbers in stage.names: whoever greets in her usual pose takes the other one meanwhile.</summary>
+    /// <summary>
+    /// The moods worried, sad and sulking, by their numbers in <c>stage.names</c>. Idols whose usual pose is a greeting take their other pose in
+    /// these moods.
+    /// </summary>
     private static readonly HashSet<string> lowMoods = ["3", "6", "7"];
 
     private static readonly Dictionary<string, int> Spots = new()
@@ -36,17 +39,24 @@ internal sealed class StoryStage
     private readonly Dictionary<Performer, Figure> figures = [];
     private readonly HashSet<string> images = [];
 
-    /// <summary>Who has made room for what is held up, and where she stood.</summary>
+    /// <summary>The idols who have moved aside for an object, with their positions before that.</summary>
     private readonly Dictionary<Performer, int> aside = [];
     private readonly HashSet<string> particles = [];
 
-    /// <summary>All sizes of idols in the present scenery. How near they stand shows only when it is known for how many there has to be room.</summary>
+    /// <summary>
+    /// The commands that set the sizes of idols at the current place. They are changed when the place ends, because only then is it known how many
+    /// idols had to fit on the stage.
+    /// </summary>
     private readonly List<(string[] Command, Performer Idol)> sizes = [];
 
-    /// <summary>The least room that two had between them, and how far to the side anybody stood.</summary>
+    /// <summary>
+    /// The smallest distance between two idols at the current place, and the largest distance of an idol from the middle of the stage.
+    /// </summary>
     private int room = int.MaxValue, width;
 
-    /// <summary>How the stage is covered until the next page, if it is: whatever happens meanwhile is a change of scenery.</summary>
+    /// <summary>
+    /// The curtain that covers the stage until the next spoken line, or null. While it is closed, changes on the stage need no animation.
+    /// </summary>
     private string? cover;
 
     private bool isOpened;
@@ -55,7 +65,7 @@ internal sealed class StoryStage
     private bool isSomebodyAppearing;
     private bool hasLook;
 
-    /// <summary>What an idol looks like, and where she stands.</summary>
+    /// <summary>Position and appearance of an idol on the stage.</summary>
     private sealed record Figure(int X)
     {
         public string Dress { get; init; } = "";
@@ -70,7 +80,7 @@ internal sealed class StoryStage
 
     public void Add(params string[] command) => Commands.Add(command);
 
-    /// <summary>Something is to be seen or read now, so the curtain opens.</summary>
+    /// <summary>Opens the curtain if one covers the stage. Called before every command that the player has to see or read.</summary>
     public void Open()
     {
         if (!isOpened)
@@ -88,7 +98,10 @@ internal sealed class StoryStage
         cover = null;
     }
 
-    /// <summary>Changes the scenery behind a curtain, where all leave; or at once, around those who stand there: the light goes on.</summary>
+    /// <summary>
+    /// Changes the place. Usually a curtain closes and all characters leave; with "at once" there is no curtain and they stay, as when a light is
+    /// switched on.
+    /// </summary>
     public void Place(Directions directions)
     {
         var picture = directions.Need("place");
@@ -101,7 +114,7 @@ internal sealed class StoryStage
             Add("Background", picture);
             return;
         }
-        ComeNear();
+        EnlargeFigures();
         if (!isOpened) Cover("Black", 0);
         else Cover(color switch { null => SceneChange, "through black" => "Black", _ => "White" }, 600);
         if (figures.Count > 0) Add("HideCharacter");
@@ -171,7 +184,7 @@ internal sealed class StoryStage
         if (all) Add("HideCharacter", "", Number(time));
     }
 
-    /// <summary>An idol or a picture goes somewhere, comes closer or steps back.</summary>
+    /// <summary>Moves idols or an object, or shows them larger or smaller.</summary>
     public void Change(Directions directions)
     {
         var idols = directions.TakeIdols();
@@ -202,7 +215,7 @@ internal sealed class StoryStage
         directions.End();
     }
 
-    /// <summary>Another face, pose or dress without a word.</summary>
+    /// <summary>Changes an idol's face, pose or dress without a spoken line.</summary>
     public void Mood(Directions directions)
     {
         var idol = Here(One(directions));
@@ -221,7 +234,7 @@ internal sealed class StoryStage
         if (image is not null) Add("AnimationImage", image, motion);
     }
 
-    /// <summary>Holds a picture up, for as long as it isn't hidden.</summary>
+    /// <summary>Shows an object on the stage until it is hidden again. Idols near the middle move aside for it.</summary>
     public void Show(string name, string picture, Directions directions)
     {
         if (!images.Add(name)) throw new StoryMistake($"The {name} is shown already. Let it 'move', or 'hide' it first.");
@@ -249,7 +262,7 @@ internal sealed class StoryStage
         aside.Clear();
     }
 
-    /// <summary>A picture that fills the whole stage comes out of the light, and goes into it.</summary>
+    /// <summary>Shows or hides a still, a picture that covers the whole stage. This happens behind a white curtain.</summary>
     public void Still(Directions directions)
     {
         var ends = directions.Has("ends");
@@ -263,7 +276,7 @@ internal sealed class StoryStage
         if (picture is not null) Pause(1.2);
     }
 
-    /// <summary>Goes closer to a part of the scenery, or of the still that lies over it.</summary>
+    /// <summary>Zooms in on a part of the background, or of the still that covers it; or shakes the background.</summary>
     public void Camera(Directions directions)
     {
         if (directions.Has("shakes"))
@@ -283,7 +296,7 @@ internal sealed class StoryStage
         var height = directions.TakeOne(["top", "bottom"]);
         var time = directions.TakeOne(["slowly", "at once"]) switch { "slowly" => 4000, "at once" => 0, _ => 800 };
         directions.End();
-        // The picture's edge must not come into view.
+        // The centre of the zoom stays at least this far (in percent) from the edge of the picture, so that nothing beyond the edge becomes visible.
         var edge = 5000 / size + 1;
         var pivot = size == 100 || side is null ? 50 : side == "left" ? edge : 100 - edge;
         if (cover is null && time > 0) Open();
@@ -302,7 +315,7 @@ internal sealed class StoryStage
         var name = directions.Need("weather");
         var isBehind = directions.Has("behind");
         directions.End();
-        if (!particles.Add(name)) throw new StoryMistake("It does that already.");
+        if (!particles.Add(name)) throw new StoryMistake("This weather is shown already; write 'weather ends' first, or leave out this line.");
         Add("Effect", name, "True", isBehind ? "False" : "True");
     }
 
@@ -319,7 +332,7 @@ internal sealed class StoryStage
         hasLook = true;
     }
 
-    /// <summary>Nobody says anything, and the window is away.</summary>
+    /// <summary>Waits for some seconds, with the text window hidden.</summary>
     public void Pause(double seconds)
     {
         Open();
@@ -331,7 +344,8 @@ internal sealed class StoryStage
     }
 
     /// <summary>
-    /// How a speaker looks while she says her line, and what floats beside her. Gives back the face, the overlay, the balloon and the motion.
+    /// Changes a speaker's appearance for her spoken line. Returns the values for the command Talk: face ("0" keeps the present one), overlay,
+    /// balloon and motion.
     /// </summary>
     public (string Face, string Overlay, string Balloon, string Motion) Speak(Performer idol, Directions directions)
     {
@@ -349,17 +363,17 @@ internal sealed class StoryStage
         var isMoving = Body(idol, next) != Body(idol, figure);
         if (mood is not null || overlay is not null || isMoving) next = next with { Overlay = OverlayOf(idol, next, overlay) };
         figure = figures[idol] = next;
-        // A face fits only the pose that it was drawn for, so all of her changes.
+        // Each face fits only the pose for which it was drawn. So for a new pose, the whole picture of the idol is replaced.
         if (isMoving) Dress(idol, figure);
         if (mood is null && overlay is null) return ("0", figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
         return (Face(idol, figure), figure.Overlay, balloon ?? "0", motion ?? "ZoomIn");
     }
 
     /// <summary>
-    /// The scenery is over: whoever had it to herself, or shared it with one or two, stood nearer to the eye all the time. Where more were to come,
-    /// all stand back from the beginning.
+    /// Called when a place ends: if only a few idols were there, with space between them, they are shown larger from their entrance on. Their sizes
+    /// can't be chosen earlier, because more idols may still enter.
     /// </summary>
-    public void ComeNear()
+    public void EnlargeFigures()
     {
         var near = Math.Min(width < Spots["far right"] ? 125 : 110, room / 4);
         foreach (var (command, idol) in sizes)
@@ -372,7 +386,7 @@ internal sealed class StoryStage
         (room, width) = (int.MaxValue, 0);
     }
 
-    /// <summary>A page is about to be shown.</summary>
+    /// <summary>Prepares the stage for a spoken line: opens the curtain, because the text window is about to appear.</summary>
     public void BeginPage()
     {
         Open();
@@ -421,16 +435,16 @@ internal sealed class StoryStage
 
     private static string Face(Performer idol, Figure figure) => Body(idol, figure) + figure.Mood;
 
-    /// <summary>An overlay fits the pose that it was drawn for.</summary>
+    /// <summary>Returns the picture for an overlay, such as a blush. It depends on the idol's pose.</summary>
     private static string OverlayOf(Performer idol, Figure figure, string? overlay) => overlay?.Replace("{0}", Body(idol, figure)) ?? "";
 
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Where she stands, she stays.</summary>
+    /// <summary>Shows an idol's new dress, pose or face at her present position.</summary>
     private void Dress(Performer idol, Figure figure) =>
         Add("ShowCharacter", idol.Name, Body(idol, figure), Face(idol, figure), "0", Number(figure.X), "0", figure.Overlay);
 
-    /// <summary>Only what is looked at for a while needs room; idols may pass one another.</summary>
+    /// <summary>Updates the space that the idols need. Called only when they stand still for some time; while they move, they may overlap.</summary>
     private void Measure()
     {
         int[] places = [.. figures.Values.Select(static figure => figure.X).Order()];
@@ -466,7 +480,10 @@ internal sealed class StoryStage
         cover = with;
     }
 
-    /// <summary>All fades of idols are one: a farewell would join an entrance that is still under way, and she would never go.</summary>
+    /// <summary>
+    /// Waits until an idol who is entering has faded in completely. The game combines simultaneous fades into one, so an idol who leaves meanwhile
+    /// would fade in with the other and stay.
+    /// </summary>
     private void Settle()
     {
         if (isSomebodyAppearing) Add("Wait", Number(FadeMilliseconds));

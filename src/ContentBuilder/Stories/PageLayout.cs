@@ -3,22 +3,25 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>How much text a story's window shows at once in its full size.</summary>
-internal static class PageRoom
+/// <summary>Checks whether a spoken line fits into the text window of stories, and breaks it into two lines of text.</summary>
+internal static class PageLayout
 {
-    /// <summary>Of the letters as the window shows them, with what it leaves between them.</summary>
+    /// <summary>Font size of the text window, and the space between its letters as a share of that size.</summary>
     private const float Size = 28, Spacing = 0.015f;
 
     private const float Width = 884;
     private const int Lines = 2;
 
-    /// <summary>Names are as long as this one, or longer.</summary>
+    /// <summary>A long example of a player's name. Lines that contain the name are measured with it, because the real one isn't known here.</summary>
     private const string PlayerName = "Alexandra";
 
     private static readonly SystemFont Letters = SystemFont.In(FontWeight.Bold)[0];
     private static readonly Dictionary<char, float> Widths = [];
 
-    /// <summary>The words that don't fit, or none. Only the typeface that stories are written for can tell.</summary>
+    /// <summary>
+    /// Returns the words that don't fit into the text window, or null if all do. If another font replaces the game's usual one, nothing is checked,
+    /// because its letters have other widths.
+    /// </summary>
     public static string? Exceeds(string message)
     {
         if (Typefaces.Chosen != Typefaces.Designed) return null;
@@ -34,20 +37,25 @@ internal static class PageRoom
         return null;
     }
 
-    /// <summary>Two lines end where a reader takes breath, and as evenly as may be: no last word is left on a line of its own.</summary>
+    /// <summary>
+    /// Inserts a line break into a text that needs two lines: where a reader would pause, and so that both lines have similar lengths.
+    /// </summary>
     public static string Arrange(string message)
     {
-        // How long the player's name is, only the window knows.
+        // A text with a tag, such as the player's name, isn't broken here: its length is only known in the game.
         if (message.Contains('<') || Measure(message) <= Width) return message;
         var places = Enumerable.Range(0, message.Length)
             .Where(place => message[place] == ' ' && Measure(message[..place]) <= Width && Measure(message[(place + 1)..]) <= Width);
-        var best = places.OrderBy(place => Math.Abs(Measure(message[..place]) - Measure(message[place..])) / Width - Rest(message[..place].TrimEnd('"', ')')))
+        var best = places.OrderBy(place => Math.Abs(Measure(message[..place]) - Measure(message[place..])) / Width - BreakBonus(message[..place].TrimEnd('"', ')')))
             .Cast<int?>().FirstOrDefault();
         return best is { } at ? $"{message[..at]}\\n{message[(at + 1)..]}" : message;
     }
 
-    /// <summary>How much unevenness a line's end is worth.</summary>
-    private static float Rest(string line) => line[^1] switch { '.' or '!' or '?' or '…' or '~' => 0.8f, ',' or ':' or ';' => 0.45f, _ => 0 };
+    /// <summary>
+    /// Returns how much both lines may differ in length (as a share of the window's width) if the first one ends with this text. After punctuation, a
+    /// larger difference is accepted.
+    /// </summary>
+    private static float BreakBonus(string line) => line[^1] switch { '.' or '!' or '?' or '…' or '~' => 0.8f, ',' or ':' or ';' => 0.45f, _ => 0 };
 
     private static float Measure(string word)
     {
