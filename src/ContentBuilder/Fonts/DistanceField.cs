@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Distances of pixels from the outline of a shape, measured to the outline itself: distances from a drawn picture would carry the steps of
-/// its pixels into every outline and enlargement.
+/// Calculates the distance of each pixel from the outline of a letter. It is measured to the vector outline, not to a rendered picture, whose pixel
+/// steps would become visible when text is enlarged.
 /// </summary>
 public sealed class DistanceField
 {
-    /// <summary>Curves are measured as chains of straight pieces about this long, in pixels. Shorter ones make no visible difference.</summary>
+    /// <summary>Length in pixels of the straight lines that replace a curve. Shorter ones make no visible difference.</summary>
     private const float PieceLength = 1.5f;
 
     private readonly int width;
@@ -26,7 +26,7 @@ public sealed class DistanceField
         Array.Fill(squares, reach * reach);
     }
 
-    /// <param name="outline">In pixels, from the field's upper left corner.</param>
+    /// <param name="outline">The letter's outline in pixels, measured from the upper left corner of the distance field.</param>
     /// <param name="reach">The distance, in pixels, at which a value is 255 inside the shape and 0 outside.</param>
     public static byte[] Of(SKPath outline, int width, int height, float reach)
     {
@@ -46,10 +46,11 @@ public sealed class DistanceField
                 case SKPathVerb.Move: start = pen = points[0]; break;
                 case SKPathVerb.Close: AddPiece(pen, start); break;
                 case SKPathVerb.Line: AddPiece(pen, pen = points[1]); break;
-                // A quadratic curve is a cubic one whose inner points lie two thirds of the way to its own.
+                // Converts a quadratic curve to a cubic one. Its two control points lie two thirds of the way to the control point of the quadratic
+                // curve.
                 case SKPathVerb.Quad: AddCurve(pen, Vector2.Lerp(pen, points[1], 2 / 3f), Vector2.Lerp(points[2], points[1], 2 / 3f), pen = points[2]); break;
                 case SKPathVerb.Cubic: AddCurve(pen, points[1], points[2], pen = points[3]); break;
-                default: throw new NotSupportedException($"A letter's outline has a part of the kind {verb}, which no font format knows.");
+                default: throw new NotSupportedException($"The outline of a letter contains a segment of the kind {verb}, which fonts don't have.");
             }
     }
 
@@ -75,7 +76,7 @@ public sealed class DistanceField
         Wind(from, to);
     }
 
-    /// <summary>Brings down the distances of the pixels around a piece.</summary>
+    /// <summary>Lowers the stored distance of each pixel that is nearer to this line than to all earlier ones.</summary>
     private void Approach(Vector2 from, Vector2 to)
     {
         var way = to - from;
@@ -92,7 +93,10 @@ public sealed class DistanceField
             }
     }
 
-    /// <summary>Counts how often the outline runs around each pixel: a piece counts for those to its right, downwards as 1 and upwards as -1.</summary>
+    /// <summary>
+    /// Adds the line to the winding numbers, by which pixels inside the letter are recognised. All pixels to the right of a line get 1 more if it
+    /// runs downwards, and 1 less if it runs upwards.
+    /// </summary>
     private void Wind(Vector2 from, Vector2 to)
     {
         var (upper, lower) = from.Y < to.Y ? (from, to) : (to, from);

@@ -7,22 +7,24 @@ using Tivane.Engine;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Makes the game's font from the typefaces of this computer: each character once, as a distance field from which the game draws it in any
-/// size and with any outline.
+/// Builds the game's font from fonts installed on this computer. It contains each character once, as a distance field from which the game draws it in
+/// any size and with any outline.
 /// </summary>
 public static class FontBuilder
 {
     public const string FontPath = "Tivane/Font/Letters.font";
 
-    /// <summary>All characters that the font has, as a text.</summary>
+    /// <summary>Path of a text file that contains all characters of the font.</summary>
     public const string CharactersPath = "Tivane/Font/Letters SDF.txt";
 
-    /// <summary>How many pixels a text of size 1 takes in the texture: with that many, all characters have room in one.</summary>
+    /// <summary>
+    /// Number of pixels in the font's texture at font size 1. With a larger number, the characters wouldn't fit into one texture.
+    /// </summary>
     public const int PixelsPerSize = 40;
 
     /// <summary>
-    /// How far the fields reach beyond the letters, in pixels: a quarter of the size, which is what a thick outline with a shadow below it
-    /// takes. More would cost room in the texture, and exactness at the edge.
+    /// Distance in pixels up to which the distance fields extend beyond the letters. A quarter of the font size is enough for a thick outline with a
+    /// shadow. More would take space in the texture and make the letters' edges less precise.
     /// </summary>
     private const int Reach = 10;
 
@@ -37,14 +39,16 @@ public static class FontBuilder
 
     public static Job Job => new(FontPath, TypefaceRevisions, static () => Build(Characters));
 
-    /// <summary>Differs when the typefaces of this computer do.</summary>
+    /// <summary>
+    /// Identifies the versions of the fonts installed on this computer. After a change, everything that contains letters is built again.
+    /// </summary>
     internal static string TypefaceRevisions { get; } = string.Join(' ', Weights.SelectMany(SystemFont.In).Select(static font => font.Revision));
 
     private static IEnumerable<(string Path, byte[] Bytes)> Build(string characters)
     {
         var typefaces = Weights.ToDictionary(weight => weight, SystemFont.In);
         var drafts = Weights.ToDictionary(weight => weight, weight => Draft(characters, typefaces[weight][0], typefaces[FontWeight.Bold]));
-        // Outlines come one at a time: typefaces make other threads wait, for longer than their work takes.
+        // Outlines are read on a single thread: the font library locks its fonts, so several threads would wait longer than the work takes.
         var outlines = drafts.Values.SelectMany(drafts => drafts).Select(draft => draft.Picture).Distinct()
             .Select(picture => (Picture: picture, Outline: picture.Font.Outline(picture.Drawn))).ToArray();
         var pictures = SideBySide.Do(outlines, static drawn => (drawn.Picture, GlyphPicture.Of(drawn.Outline, PixelsPerSize, Reach))).ToDictionary();
@@ -58,7 +62,7 @@ public static class FontBuilder
             return new(weight, [box, .. drafts[weight].Select(draft => Place(draft, pictures[draft.Picture], page, DilationOf(draft, weight)))], pairs,
                 adjustments);
         }
-        // Letters stand so that capitals are in the middle of a line: labels then look centred on their buttons.
+        // The baseline is placed so that capital letters are in the middle of a line. Then labels look centred on their buttons.
         var descent = (LineHeight - CapitalHeight) / 2;
         var font = new Font(new(page.Width, page.Height, TextureFormat.Single) { DistanceRange = 2 * Reach }, SideBySide.Do(Weights, Face))
         {
@@ -69,8 +73,8 @@ public static class FontBuilder
     }
 
     /// <summary>
-    /// Chooses a typeface for every character. Kanji stand in the texture in one weight only and are made lighter or heavier from there: the
-    /// game's texts hardly use them, players' names do, and three weights would take three textures.
+    /// Chooses an installed font for every character. Kanji are stored in one weight only, which the game makes thinner or thicker when it draws
+    /// them: they occur mostly in players' names, and three weights would need three textures.
     /// </summary>
     private static GlyphDraft[] Draft(string characters, SystemFont own, IReadOnlyList<SystemFont> body)
     {
@@ -83,11 +87,14 @@ public static class FontBuilder
         return [.. characters.Select(Find).OfType<GlyphDraft>()];
     }
 
-    /// <summary>What brings a picture from another typeface or weight to the strokes of this one, as a share of the fields' reach.</summary>
+    /// <summary>
+    /// Returns by how much the strokes of a character have to grow to match this weight, if its picture was made for another weight or font. A value
+    /// of 1 is the reach of the distance field.
+    /// </summary>
     private static float DilationOf(GlyphDraft draft, FontWeight weight)
     {
         var dilation = (Typefaces.StrokeWidth(SystemFont.Of(weight)) - draft.Font.StrokeWidth) / 2 * PixelsPerSize / Reach;
-        // Kanji of many strokes would clog: heavy ones are drawn with thinner strokes than heavy letters.
+        // Kanji with many strokes would become illegible if their strokes grew as much as those of letters.
         return dilation > 0 && CharacterSet.Kanji.Contains(draft.Character) ? dilation / 2 : dilation;
     }
 
@@ -109,7 +116,7 @@ public static class FontBuilder
         };
     }
 
-    /// <summary>An empty frame, which nobody takes for a letter.</summary>
+    /// <summary>Returns the outline of an empty frame, which the game draws for characters that the font doesn't contain.</summary>
     private static SKPath MissingSign()
     {
         using var path = new SKPathBuilder();

@@ -1,17 +1,21 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>Where a character of the font comes from.</summary>
-/// <param name="Drawn">The character whose picture it shows.</param>
+/// <summary>Says from which installed font a character of the game's font is taken.</summary>
+/// <param name="Drawn">
+/// The character whose picture is used. It differs from <paramref name="Character"/> if the ordinary form replaces a full-width letter.
+/// </param>
 internal sealed record GlyphDraft(char Character, SystemFont Font, char Drawn)
 {
-    /// <summary>A full-width letter that no typeface has is the ordinary one in the middle of more room.</summary>
+    /// <summary>
+    /// Whether an ordinary letter replaces a full-width one that no installed font contains. It then stands in the middle of a wider space.
+    /// </summary>
     private bool IsWidened => Drawn != Character;
 
-    /// <summary>What has to be drawn; several weights may share it.</summary>
+    /// <summary>Identifies the picture that has to be drawn. Several weights of the game's font may use the same picture.</summary>
     public (SystemFont Font, char Drawn) Picture => (Font, Drawn);
 
     public float Advance => IsWidened ? 1 : Font.Advance(Drawn);
 
-    /// <summary>How far the picture lies to the right of its usual place, for a text of size 1.</summary>
+    /// <summary>Distance by which a letter in a wider space is moved to the right, so that it is in the middle. At font size 1.</summary>
     public float Shift => IsWidened ? (1 - Font.Advance(Drawn)) / 2 : 0;
 }

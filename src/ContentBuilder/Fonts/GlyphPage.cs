@@ -1,9 +1,9 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>The texture in which the distance fields of all characters lie, in rows of about the same height.</summary>
+/// <summary>The font's texture: it contains the distance fields of all characters, sorted by height into rows.</summary>
 public sealed class GlyphPage
 {
-    /// <summary>The largest texture that every graphics card of the last fifteen years takes.</summary>
+    /// <summary>Width and maximum height of the texture in pixels. Every graphics card of the last fifteen years supports this size.</summary>
     private const int Side = 4096;
 
     private readonly Dictionary<GlyphPicture, (int Left, int Top)> places = new(ReferenceEqualityComparer.Instance);

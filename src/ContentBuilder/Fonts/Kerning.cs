@@ -4,18 +4,20 @@ using SkiaSharp;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Pairs of Latin letters that a typeface sets closer together or further apart than their widths say.</summary>
+/// <summary>
+/// Reads the kerning of an installed font: pairs of Latin letters that stand closer together or further apart than their widths say.
+/// </summary>
 internal static class Kerning
 {
     private const char First = '!';
     private const char Last = '~';
     private const int UnitsPerSize = 1000;
 
-    /// <returns>The pairs in rising order, and by how much the second letter of each moves in a text of size 1.</returns>
+    /// <returns>The pairs in ascending order, and for each pair the distance by which its second letter moves, at font size 1.</returns>
     public static (uint[] Pairs, float[] Adjustments) Of(SKTypeface typeface)
     {
         using var stream = typeface.OpenStream(out var index);
-        // HarfBuzz reads the font where it lies, so it must stay there; Blob.FromStream lets it be moved.
+        // HarfBuzz keeps a pointer to the font's data, so the garbage collector mustn't move this array. Blob.FromStream doesn't prevent that.
         var bytes = GC.AllocateUninitializedArray<byte>(stream.Length, pinned: true);
         stream.Read(bytes, bytes.Length);
         using var blob = new Blob(Marshal.UnsafeAddrOfPinnedArrayElement(bytes, 0), bytes.Length, MemoryMode.ReadOnly);
@@ -23,7 +25,7 @@ internal static class Kerning
         using var font = new Font(face);
         font.SetScale(UnitsPerSize, UnitsPerSize);
 
-        // The whole text of pairs in one go: kerning shows in the width of each pair's first letter.
+        // All pairs of letters are measured as one long text. Kerning changes the width of the first letter of a pair.
         var characters = Enumerable.Range(First, Last - First + 1).Select(code => (char)code).ToArray();
         var pairs = characters.SelectMany(left => characters.Select(right => (Left: left, Right: right))).ToArray();
         using var buffer = new HarfBuzzSharp.Buffer();

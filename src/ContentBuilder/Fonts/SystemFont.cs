@@ -4,12 +4,12 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>A typeface of this computer, in one weight.</summary>
+/// <summary>One weight of a font that is installed on this computer.</summary>
 public sealed class SystemFont
 {
     private const float MeasuredSize = 1000;
 
-    /// <summary>The table with a typeface's version, date and checksum.</summary>
+    /// <summary>Tag of the table "head" in a font file, which contains the font's version, date and checksum.</summary>
     private const uint HeadTable = 'h' << 24 | 'e' << 16 | 'a' << 8 | 'd';
 
     private readonly SKFont font;
@@ -23,25 +23,25 @@ public sealed class SystemFont
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>How thick its strokes are, for a text of size 1.</summary>
+    /// <summary>Thickness of the font's strokes, at font size 1.</summary>
     public float StrokeWidth { get; }
 
-    /// <summary>All that this computer has, the best first.</summary>
+    /// <summary>Returns all suitable fonts on this computer, the best one first.</summary>
     public static IReadOnlyList<SystemFont> In(FontWeight weight) =>
         [.. Typefaces.In(Of(weight)).Select(static typeface => new SystemFont(typeface))];
 
-    /// <summary>The same weight in pictures.</summary>
+    /// <summary>Converts a font weight of the game to the same weight in the code that draws pictures.</summary>
     internal static Weight Of(FontWeight weight) => weight switch { FontWeight.Medium => Weight.Medium, FontWeight.Bold => Weight.Bold, _ => Weight.ExtraBold };
 
-    /// <summary>Tells versions of the typeface apart.</summary>
+    /// <summary>Changes whenever another version of the font is installed.</summary>
     public string Revision => ContentBuilder.Fingerprint.Of(Typeface.GetTableData(HeadTable))[..8];
 
     public bool Has(char character) => font.ContainsGlyph(character);
 
-    /// <summary>How far a character moves the pen, for a text of size 1.</summary>
+    /// <summary>Returns the distance from the beginning of a character to that of the next one, at font size 1.</summary>
     public float Advance(char character) => font.MeasureText([font.GetGlyph(character)]) / MeasuredSize;
 
-    /// <summary>A character's outline, for a text of size 1 that stands at 0,0; y grows downwards.</summary>
+    /// <summary>Returns the outline of a character at font size 1. The character begins at 0,0 on the baseline; y points down.</summary>
     public SKPath Outline(char character)
     {
         var path = font.GetGlyphPath(font.GetGlyph(character)) ?? new SKPath();

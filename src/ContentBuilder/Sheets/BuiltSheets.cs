@@ -6,16 +6,16 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Pictures as the game gets them: as they are, and where they can be stretched, also stretched.</summary>
+/// <summary>Overview sheets with the pictures that the game loads. Pictures that can be stretched are also shown in a larger size.</summary>
 public static class BuiltSheets
 {
     private const int Width = 1336, Gap = 28, Caption = 24;
 
-    /// <summary>One for each folder.</summary>
+    /// <summary>One sheet for each folder of pictures.</summary>
     public static IEnumerable<Sheet> All => Picture.All.GroupBy(static picture => AssetPath.FolderOf(picture.Path)).Select(folder =>
         Of($"built-{folder.Key[..^1].Replace("Tivane/", "").Replace("Common/Image/", "").Replace('/', '-').ToLowerInvariant()}", folder.Key, [.. folder]));
 
-    /// <summary>Those whose paths have a text in them, on a sheet of their own.</summary>
+    /// <summary>Returns a sheet with all pictures whose paths contain the text, or none if there are no such pictures.</summary>
     public static IEnumerable<Sheet> With(string part) => Picture.All.Where(picture => picture.Path.Contains(part, StringComparison.OrdinalIgnoreCase))
         .ToArray() is { Length: > 0 } found
         ? [Of($"built-with-{part.Replace('/', '-').ToLowerInvariant()}", part, found)]
@@ -54,7 +54,7 @@ public static class BuiltSheets
     {
         canvas.Clear(new SKColor(0xB9, 0xD8, 0xF2));
         new Lettering(canvas).Draw(title, Gap, 32, 18, Theme.Ink);
-        // Each by itself: the others of its atlas would take far longer than the sheet.
+        // Each picture is drawn outside its atlas: drawing all the others in the atlas would take far longer than the sheet itself.
         var alone = places.Select(static place => place.Picture).Distinct().Select(static picture => picture with { Atlas = null });
         var files = SideBySide.Do([.. PictureJobs.Drawn(alone, "")], static job => job.Make().Single())
             .ToDictionary(static file => file.Path, static file => PictureFile.Read(file.Path, file.Bytes));
@@ -80,7 +80,9 @@ public static class BuiltSheets
             }
     }
 
-    /// <summary>Where a picture is cut along one direction: places in the box, and in its own pixels.</summary>
+    /// <summary>
+    /// Returns where a stretchable picture is divided along one axis: positions in the target box, and in the pixels of the picture.
+    /// </summary>
     private static (float At, float Pixel)[] Cuts(float size, float trimFirst, float trimLast, float first, float last, float box, int pixels)
     {
         if (first + last == 0) return [(trimFirst * box / size, 0), (box - trimLast * box / size, pixels)];

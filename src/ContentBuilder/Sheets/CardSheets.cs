@@ -19,7 +19,7 @@ public static class CardSheets
         new("places", 2310, 1270, Places),
     ];
 
-    /// <summary>The five pictures of one card, and the small ones of others.</summary>
+    /// <summary>Draws the five pictures that the game has of each card, and the small pictures of some other cards.</summary>
     private static void Views(SKCanvas canvas)
     {
         canvas.Clear(Sheet.Paper);
@@ -31,7 +31,7 @@ public static class CardSheets
             Sheet.At(canvas, 510 + i % 5 * 160, 620 + i / 5 * 160, 1, () => new Card(Scenes.All[i * 2 + 1], (Rarity)(i + 1)).Draw(canvas, CardView.Small));
     }
 
-    /// <summary>All cards of an idol side by side, each above its enhanced form.</summary>
+    /// <summary>Draws all cards of an idol, each above its enhanced version.</summary>
     private static void Album(SKCanvas canvas, int idol, CardView view)
     {
         canvas.Clear(Sheet.Paper);
@@ -46,7 +46,7 @@ public static class CardSheets
         card.Draw(canvas, view);
     });
 
-    /// <summary>Where cards play, without anybody.</summary>
+    /// <summary>Draws the backgrounds of all cards, without idols.</summary>
     private static void Places(SKCanvas canvas)
     {
         canvas.Clear(Sheet.Paper);

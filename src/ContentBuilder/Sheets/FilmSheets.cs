@@ -3,7 +3,7 @@ using Tivane.Art.Catalogue;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Some moments of each film, side by side.</summary>
+/// <summary>Overview sheets of the movies, with six frames of each side by side.</summary>
 internal static class FilmSheets
 {
     private const int Moments = 6, Columns = 2, Width = 256, Height = 192;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>The README's picture: four moments that runs/game.run has left. Without them there is none.</summary>
+/// <summary>
+/// The picture in the project's README, combined from four screenshots that <c>runs/game.run</c> saves. Without these files, the sheet is left out.
+/// </summary>
 internal static class GameSheet
 {
     private const int Width = 448, Height = 252, Gap = 8, Round = 12;

@@ -34,7 +34,7 @@ public static class IdolSheets
         {
             var idol = Cast.All[i].In(outfit);
             var x = 150 + i * 300f;
-            // A wide gesture would run into her neighbour.
+            // The singing pose is made narrower, because its wide gesture would overlap the next idol.
             var pose = idol.Pose == Poses.Sing ? idol.Pose with { Right = new(16, -6) } : idol.Pose;
             Sheet.At(canvas, x, 178, 0.7f, () => new StandingFigure(idol, pose).Draw(canvas, Expressions[0] with { Mouth = (MouthState)(i % 3) }));
             new Lettering(canvas).Draw(idol.Name, x, 972, 25, Tone.Of(idol.Key).Line, SKTextAlign.Center, Weight.ExtraBold);
@@ -70,7 +70,7 @@ public static class IdolSheets
                 () => new StandingFigure(Cast.All[i / 9], Poses.All[i]).Draw(canvas, Expressions[i % 2]));
     }
 
-    /// <summary>One idol a row.</summary>
+    /// <summary>Draws faces of all idols, one idol in each row.</summary>
     private static void Faces(SKCanvas canvas, int columns, Func<Idol, int, (Pose Pose, Expression Expression)> look)
     {
         canvas.Clear(Sheet.Paper);
@@ -85,7 +85,10 @@ public static class IdolSheets
         }
     }
 
-    /// <summary>What the game swaps: one body, four pairs of eyes, four mouths, all 700 by 940 and congruent.</summary>
+    /// <summary>
+    /// Sheets with the layers from which the game combines a standing idol: one body, four pairs of eyes and four mouths. All are 700 by 940 pixels,
+    /// so that they fit exactly over each other.
+    /// </summary>
     private static IEnumerable<Sheet> Layers(Idol idol)
     {
         var figure = new StandingFigure(idol, idol.Pose);

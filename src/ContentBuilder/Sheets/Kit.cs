@@ -5,7 +5,7 @@ using Tivane.Art.Live;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>All interface parts on one sheet.</summary>
+/// <summary>Draws sheets with all parts of the user interface, such as buttons and panels.</summary>
 public static class Kit
 {
     public static void Draw(SKCanvas canvas)
@@ -50,7 +50,7 @@ public static class Kit
         }
     }
 
-    /// <summary>Every icon, on paper and on a round button.</summary>
+    /// <summary>Draws every icon twice: alone, and on a round button.</summary>
     public static void Icons(SKCanvas canvas)
     {
         canvas.Clear(new SKColor(0xD3, 0xEB, 0xFF));

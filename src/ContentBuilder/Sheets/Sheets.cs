@@ -8,7 +8,7 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Every picture that shows the state of the art.</summary>
+/// <summary>All overview sheets that the command <c>sheets</c> can draw, with which developers judge the pictures.</summary>
 public static class Sheets
 {
     public static readonly IReadOnlyList<Sheet> All =
@@ -49,7 +49,10 @@ public static class Sheets
         new("loading", 1280, 720, LoadingScreen.Draw),
     ];
 
-    /// <summary>Draws the sheets whose names begin with one of the given ones, or all; a name of none is looked for in the paths of the pictures.</summary>
+    /// <summary>
+    /// Draws all sheets whose names begin with one of the given names, or all if none are given. A name that matches no sheet gives a sheet of the
+    /// pictures whose paths contain it.
+    /// </summary>
     public static int Draw(string folder, string[] names)
     {
         Directory.CreateDirectory(folder);
@@ -76,7 +79,7 @@ public static class Sheets
         return $"No sheet's name begins with '{name}', and no picture's path has it{hint}";
     }
 
-    /// <summary>A cover that no song has yet shows what it will look like.</summary>
+    /// <summary>Returns the title to draw on a song's cover. Covers that no song uses yet get an example title.</summary>
     private static string TitleOn(int cover) => StageSong.All.FirstOrDefault(song => song.Cover == cover)?.Title ?? "Song Title";
 
     private static IEnumerable<Sheet> Find(string name)

@@ -30,7 +30,7 @@ public static class SmallSheets
         }
     }
 
-    /// <summary>Ten frames of each motion, one motion a row.</summary>
+    /// <summary>Draws each motion of the small figures as a row of ten frames.</summary>
     private static void Rows(SKCanvas canvas)
     {
         canvas.Clear(Sheet.Paper);

@@ -5,7 +5,7 @@ using Tivane.Art.Stories;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>The idols as stories have them.</summary>
+/// <summary>Overview sheets of everything that stories show: places, and the idols' poses and moods.</summary>
 public static class StageSheets
 {
     public static readonly IReadOnlyList<Sheet> All =
