@@ -49,7 +49,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("Card", "100109 | 110109 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100109'",
         "There is no text 'Line720011091' for it; write the line 1091 below idol 1 in Lines/idols.lines.",
         "There is no Tivane/Card/Large/100109/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110109/card_01.png for it; add its scene",
-        "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name a dress")]
+        "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name an existing dress")]
     [InlineData("Playmusic", "6100000019 | 610000001 | Hard | 3 | 5", "The song has a row for Hard already, 6100000013; take one of them away.")]
     [InlineData("EventMusic", "610000004 | 800000001", "PlaymusicId: there is no '610000004' in Playmusic.txt; add it there, or name another.")]
     [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story comes to an end, and these missions begin anew")]

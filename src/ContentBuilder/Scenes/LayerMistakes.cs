@@ -3,7 +3,9 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>A layer comes into being by its first mention, so a misspelt one is a new layer, which no camera draws.</summary>
+/// <summary>
+/// Reports layers that no camera draws. Layers aren't declared anywhere, so a misspelt name creates a new layer, whose objects are invisible.
+/// </summary>
 internal static class LayerMistakes
 {
     public static IEnumerable<SceneError> Find(IReadOnlyDictionary<string, XElement> roots)

@@ -5,7 +5,7 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Reads every scene, template, animation and settings file as the game will, and reports all that it could not build.</summary>
+/// <summary>Parses all scenes, templates, animations and settings files with the game's own code, and reports every mistake in them.</summary>
 public sealed class SceneCheck : IContentCheck
 {
     public SceneCheck() => SceneTypes.Register(typeof(TivaneConfig).Assembly);
@@ -28,10 +28,10 @@ public sealed class SceneCheck : IContentCheck
         var content = new CheckedContent(roots, paths);
         errors.AddRange(roots.AsParallel().SelectMany(file => SceneMistakes.Find(file.Key, file.Value, content)));
         errors.AddRange([
-            .. LayerMistakes.Find(roots), .. ScreenMistakes.Find(roots), .. SettingsCircles.Find(roots), .. SameViews(sources.Keys),
+            .. LayerMistakes.Find(roots), .. ScreenMistakes.Find(roots), .. SettingsCycles.Find(roots), .. SameViews(sources.Keys),
             .. TextIdMistakes.Find(roots, TextFiles.IdsIn(texts)),
         ]);
-        // A template's mistake shows in every file that uses it.
+        // A mistake in a template is found again in every file that uses the template, so duplicates are removed.
         return errors.Distinct().OrderBy(error => error.File, StringComparer.Ordinal).ThenBy(error => error.Line)
             .Select(error => sources[error.File].Wrong(error.Line, error.Message));
     }

@@ -3,7 +3,10 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Views lie on each other by their numbers, which a canvas has only from the common template.</summary>
+/// <summary>
+/// Reports views that don't use the common template for screens. Only with it does a view's canvas get a position in the stack of open views;
+/// otherwise other views may cover it.
+/// </summary>
 internal static class ScreenMistakes
 {
     private const string Template = "Tivane/Common/Prefab/Screen.prefab";

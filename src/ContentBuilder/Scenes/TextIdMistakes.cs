@@ -3,7 +3,9 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Text ids in scenes and templates that no text file has: the player would read that they don't exist.</summary>
+/// <summary>
+/// Reports text ids in scenes and templates that no text file contains. The player would see an error message in place of the text.
+/// </summary>
 internal static class TextIdMistakes
 {
     public static IEnumerable<SceneError> Find(IReadOnlyDictionary<string, XElement> roots, IReadOnlySet<string> ids) =>

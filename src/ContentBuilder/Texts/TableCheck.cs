@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Lets the sample server look through its tables and prepared players.</summary>
+/// <summary>Runs the sample server's own check of its tables and of the accounts prepared for testing.</summary>
 public sealed class TableCheck : IContentCheck
 {
     private const string Folder = "Server/";
@@ -11,18 +11,18 @@ public sealed class TableCheck : IContentCheck
         "add its scene to src/ContentBuilder/Art/scenes.txt: 100102 is scene 12, 110102 is scene 112, and each idol has up to nine";
     private const string StoryFile = "write content/Stories/{0}-title.story, or take the row away";
 
-    /// <summary>What the game loads by the ids of a row.</summary>
+    /// <summary>For each table of the server, the assets that the game loads by an id in its rows, and what to do if one is missing.</summary>
     public static readonly IReadOnlyList<NeededAsset> Assets =
     [
         new("Music", "MusicId", "write the song into content/Songs, with the cue LiveMusic/{0}", static id => $"Server/Chart/{id}.json"),
         new("Music", "MusicId", "name a cover: one of those in Jacket.cs, or the number of a scene in src/ContentBuilder/Art/scenes.txt",
             PathHelper.JacketNamePath),
-        new("Music", "Stage", "name a stage that there is, or draw it in Art/Live/Stage.cs", PathHelper.StageNamePath),
-        new("Music", "Floor", "name a floor that there is, or draw it in Art/Live/StageFloor.cs", PathHelper.FloorNamePath),
+        new("Music", "Stage", "name an existing stage, or draw it in Art/Live/Stage.cs", PathHelper.StageNamePath),
+        new("Music", "Floor", "name an existing floor, or draw it in Art/Live/StageFloor.cs", PathHelper.FloorNamePath),
         new("Card", "CardId", CardScene, PathHelper.LargeCardIconPath),
         new("Card", "EnhancedCardId", CardScene, PathHelper.LargeCardIconPath),
-        new("Card", "DressId", "name a dress that there is, or add it to MiniCharacterPictures.Dressed", MiniCharacterHelper.GetCharacterPath),
-        new("Card", "EnhancedDressId", "name a dress that there is, or add it to MiniCharacterPictures.Dressed", MiniCharacterHelper.GetCharacterPath),
+        new("Card", "DressId", "name an existing dress, or add it to MiniCharacterPictures.Dressed", MiniCharacterHelper.GetCharacterPath),
+        new("Card", "EnhancedDressId", "name an existing dress, or add it to MiniCharacterPictures.Dressed", MiniCharacterHelper.GetCharacterPath),
         new("Idol", "CharacterId", "describe her in src/ContentBuilder/Art/cast.txt", PathHelper.SmallCharacterImagePath),
         new("Item", "ItemId", "draw it in Art/Pictures/Item.cs, with this number in ItemKind", PathHelper.ItemIconPath),
         new("ShopGoods", "Image", "name an item, or draw a picture in ShopPictures.cs", PathHelper.ItemIconPath, PathHelper.LimitItemIconPath),
@@ -32,7 +32,7 @@ public sealed class TableCheck : IContentCheck
         new("StoryEvent", "EventId", "draw it in StoryMenuPictures.cs", PathHelper.EventScenarioButtonImagePath),
         new("Still", "StillId", "draw it in Art/Cards/Still.cs", PathHelper.StillLargePath),
         new("RadioShow", "ShowId", "write content/Radio/{0}-title.radio, or take the row away", static id => Script("radio" + id)),
-        // A heading has a shorter number.
+        // Rows with an id of less than nine digits are headings, which have no story file.
         new("Scenario", "ScenarioId", StoryFile, static id => id.Length < 9 ? "" : Script(id)),
         new("SideStory", "ScenarioId", StoryFile, Script), new("SecretStory", "ScenarioId", StoryFile, Script),
         new("EventStory", "ScenarioId", StoryFile, Script),

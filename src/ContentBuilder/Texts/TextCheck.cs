@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Looks for text files that can't be read, for texts that can't be filled, and for ids that have two texts, of which the game shows the first one.
+/// Reports text files that can't be parsed, texts with wrong placeholders, and ids that have two texts, of which the game would show the first.
 /// </summary>
 public sealed partial class TextCheck : IContentCheck
 {
@@ -17,7 +17,9 @@ public sealed partial class TextCheck : IContentCheck
             foreach (var problem in Check(file, places)) yield return problem;
     }
 
-    /// <summary>Braces without a number are left alone: nobody fills such a text.</summary>
+    /// <summary>
+    /// Returns why the placeholders in a text can't be replaced by values, or null if they can. Braces without a number are ordinary text.
+    /// </summary>
     private static string? WhyNotFilled(string text)
     {
         if (!FilledPart().IsMatch(text)) return null;
@@ -43,7 +45,7 @@ public sealed partial class TextCheck : IContentCheck
             var from = 0;
             foreach (var text in TextFiles.Read(file))
             {
-                // They stand in the order in which they are read.
+                // The search for the text's line continues after the last text, because texts are read in the order of the file.
                 from = Math.Max(from, file.Text.IndexOf($"\"{text.Key}\"", from, StringComparison.Ordinal)) + 1;
                 var line = file.Text.AsSpan(0, from).Count('\n') + 1;
                 if (WhyNotFilled(text.Value) is { } mistake) problems.Add(file.Wrong(line, $"the text '{text.Key}' can't be filled: {mistake}"));

@@ -3,8 +3,11 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Settings are loaded with all that they refer to, which never ends where the way leads back.</summary>
-internal static class SettingsCircles
+/// <summary>
+/// Reports settings files that refer to themselves, directly or through other files. Settings are loaded together with everything they refer to, so
+/// such a file would never finish loading.
+/// </summary>
+internal static class SettingsCycles
 {
     public static IEnumerable<SceneError> Find(IReadOnlyDictionary<string, XElement> roots) =>
         from root in roots
