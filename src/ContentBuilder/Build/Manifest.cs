@@ -7,7 +7,7 @@ namespace Tivane.ContentBuilder;
 public sealed class Manifest(string file)
 {
     /// <summary>Separates the two fingerprints of a job in the manifest file. Jobs whose fingerprints are equal have only one there.</summary>
-    private const string Exactly = " = ";
+    private const string Separator = " = ";
 
     private readonly Dictionary<string, Entry> entries = [];
 
@@ -34,7 +34,8 @@ public sealed class Manifest(string file)
         if (!File.Exists(file)) return manifest;
         foreach (var line in File.ReadLines(file))
             if (line.Split('\t') is [var name, var fingerprint, .. var paths])
-                manifest.entries[name] = fingerprint.Split(Exactly) is [var rough, var exact] ? new(rough, exact, paths) : new(fingerprint, fingerprint, paths);
+                manifest.entries[name] = fingerprint.Split(Separator) is [var rough, var exact] ? new(rough, exact, paths)
+                    : new(fingerprint, fingerprint, paths);
         return manifest;
     }
 
@@ -47,5 +48,5 @@ public sealed class Manifest(string file)
         File.Move(part, file, overwrite: true);
     }
 
-    private static string FingerprintOf(Entry entry) => entry.Exact == entry.Fingerprint ? entry.Fingerprint : entry.Fingerprint + Exactly + entry.Exact;
+    private static string FingerprintOf(Entry entry) => entry.Exact == entry.Fingerprint ? entry.Fingerprint : entry.Fingerprint + Separator + entry.Exact;
 }

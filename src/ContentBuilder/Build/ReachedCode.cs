@@ -21,9 +21,9 @@ internal static partial class ReachedCode
     private static readonly ConcurrentDictionary<MethodInfo, string> fingerprints = [];
 
     /// <summary>What was read about one method, or about one type of which objects may exist.</summary>
-    /// <param name="Says">Hash of the method's or type's own code, without the code that it refers to.</param>
+    /// <param name="Hash">Hash of the method's or type's own code, without the code that it refers to.</param>
     /// <param name="Next">The methods and types that it refers to, in the order in which they appear in its code.</param>
-    private sealed record Part(string Says, IReadOnlyList<MemberInfo> Next);
+    private sealed record Part(string Hash, IReadOnlyList<MemberInfo> Next);
 
     /// <summary>Returns a hash of all code that the call can reach. Delegates that are passed to the call as arguments aren't included.</summary>
     public static string FingerprintOf(Delegate call) => fingerprints.GetOrAdd(call.Method, static method =>
@@ -34,7 +34,7 @@ internal static partial class ReachedCode
         var places = new Dictionary<MemberInfo, int>();
         foreach (var (part, _) in Walk(method, places))
         {
-            text.Append(part.Says);
+            text.Append(part.Hash);
             foreach (var next in part.Next) text.Append(' ').Append(places[next]);
             text.Append('\n');
         }
@@ -63,7 +63,7 @@ internal static partial class ReachedCode
     /// </summary>
     private static Part Read(Type type)
     {
-        var next = new Steps(type.Module);
+        var next = new References(type.Module);
         foreach (var method in type.GetMethods(Own))
             if (method.IsVirtual) next.Add(method);
         next.Add(type.GetConstructor(Own & ~BindingFlags.Static, []));
@@ -80,8 +80,8 @@ internal static partial class ReachedCode
 
     private static Part Read(MethodBase method)
     {
-        var next = new Steps(method.Module);
-        next.AddStart(method.DeclaringType);
+        var next = new References(method.Module);
+        next.AddStaticConstructor(method.DeclaringType);
         if (!method.IsStatic) next.Add(method.DeclaringType);
         var text = new StringBuilder($"{Name(method.DeclaringType)} {Name(method)} ");
         if (method.GetMethodBody() is not { } body) return next.End(text.ToString());
@@ -140,7 +140,7 @@ internal static partial class ReachedCode
     /// Collects the methods and types that one method or type refers to. Code outside the project isn't read; the version of the package that
     /// contains it is added to the hash instead.
     /// </summary>
-    private sealed class Steps(Module module)
+    private sealed class References(Module module)
     {
         private readonly List<MemberInfo> next = [];
         private readonly SortedSet<string> outside = new(StringComparer.Ordinal);
@@ -159,8 +159,8 @@ internal static partial class ReachedCode
             if (member is MethodInfo { IsGenericMethod: true } generic)
                 foreach (var argument in generic.GetGenericArguments()) AddType(argument);
             if (!IsOwn(member)) return;
-            AddStart(member.DeclaringType);
-            if (member is MethodBase method) AddPlain(method);
+            AddStaticConstructor(member.DeclaringType);
+            if (member is MethodBase method) AddGenericForm(method);
         }
 
         /// <summary>If the string is the name of an embedded file, adds the file's hash: the code probably reads that file.</summary>
@@ -170,13 +170,13 @@ internal static partial class ReachedCode
         }
 
         /// <summary>Adds the type's static constructor, which runs before any other code of the type.</summary>
-        public void AddStart(Type? type)
+        public void AddStaticConstructor(Type? type)
         {
-            if (type?.TypeInitializer is { } start) AddPlain(start);
+            if (type?.TypeInitializer is { } start) AddGenericForm(start);
         }
 
         /// <summary>Adds a method in its generic form, so that it is read only once for all type arguments.</summary>
-        private void AddPlain(MethodBase method) => next.Add(method.Module.ResolveMethod(method.MetadataToken)!);
+        private void AddGenericForm(MethodBase method) => next.Add(method.Module.ResolveMethod(method.MetadataToken)!);
 
         private void AddType(Type type)
         {

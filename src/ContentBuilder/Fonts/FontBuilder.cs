@@ -17,9 +17,7 @@ public static class FontBuilder
     /// <summary>Path of a text file that contains all characters of the font.</summary>
     public const string CharactersPath = "Tivane/Font/Letters SDF.txt";
 
-    /// <summary>
-    /// Number of pixels in the font's texture at font size 1. With a larger number, the characters wouldn't fit into one texture.
-    /// </summary>
+    /// <summary>Font size of the letters in the font's texture, in pixels. If they were larger, they wouldn't all fit into one texture.</summary>
     public const int PixelsPerSize = 40;
 
     /// <summary>

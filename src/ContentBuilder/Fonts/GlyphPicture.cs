@@ -11,7 +11,7 @@ public sealed record GlyphPicture(int Width, int Height, Vector2 Offset, byte[] 
 {
     public static readonly GlyphPicture Blank = new(0, 0, default, []);
 
-    /// <param name="size">Number of pixels at font size 1.</param>
+    /// <param name="size">Font size of the character in the distance field, in pixels.</param>
     /// <param name="reach">Distance in pixels up to which the field extends beyond the character's edge.</param>
     public static GlyphPicture Of(SKPath outline, float size, int reach)
     {

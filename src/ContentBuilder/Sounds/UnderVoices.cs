@@ -12,7 +12,7 @@ public static class UnderVoices
     public const double Loudest = -24.5;
 
     /// <summary>
-    /// Length in seconds of the passages whose loudness is compared. A single loud beat doesn't hide a word, but some seconds of loud music do.
+    /// The loudest moment of the music is measured over this many seconds. A single loud beat doesn't hide a word, but some seconds of loud music do.
     /// </summary>
     private const double MomentSeconds = 3;
 

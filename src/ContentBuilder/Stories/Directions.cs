@@ -1,17 +1,20 @@
 namespace Tivane.ContentBuilder;
 
-/// <summary>The directions in one line of a story, separated by commas. Each method takes those that it understands, in any order.</summary>
+/// <summary>
+/// The stage directions in one line of a story, separated by commas. Each method removes those that it understands from the line, in any order.
+/// </summary>
 internal sealed class Directions(string text, StageNames names)
 {
     private readonly List<string> left = [.. text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)];
 
     /// <summary>
-    /// All directions that would have been valid in this line. The error message for a misspelt one suggests the most similar of them.
+    /// All stage directions that would have been valid in this line. The error message for a misspelt one suggests the most similar of them.
     /// </summary>
     private readonly List<string> possible = [];
 
     /// <summary>
-    /// Takes the idols at the beginning of the line, such as "Hinori" or "Hinori and Rui". The next direction may follow without a comma.
+    /// Removes the names of idols from the beginning of the line, such as "Hinori" or "Hinori and Rui", and returns these idols. The next stage
+    /// direction may follow without a comma.
     /// </summary>
     public List<Performer> TakeIdols()
     {
@@ -31,7 +34,9 @@ internal sealed class Directions(string text, StageNames names)
         return found;
     }
 
-    /// <summary>Takes the direction that is a name of the given kind, and returns the game's id for it, or null if there is none.</summary>
+    /// <summary>
+    /// Removes the stage direction that is a name of the given kind, and returns the game's id for it. Returns null if the line has none.
+    /// </summary>
     /// <param name="kind">A kind of names in <c>stage.names</c>, such as "mood".</param>
     /// <param name="owner">First name of an idol who may have names of her own, as in "pose Hinori wave 1".</param>
     public string? Take(string kind, string? owner = null)
@@ -53,10 +58,12 @@ internal sealed class Directions(string text, StageNames names)
         return null;
     }
 
-    /// <summary>Takes the direction that is a name of the given kind, and returns the game's id for it. Throws an error if there is none.</summary>
+    /// <summary>
+    /// Removes the stage direction that is a name of the given kind, and returns the game's id for it. Throws an error if the line has none.
+    /// </summary>
     public string Need(string kind) => Take(kind) ?? throw StoryMistake.Unknown(kind, left.FirstOrDefault() ?? "", names.All(kind));
 
-    /// <summary>Takes one of the given words and returns it, or null if the line contains none of them.</summary>
+    /// <summary>Removes one of the given words from the line and returns it. Returns null if the line contains none of them.</summary>
     public string? TakeOne(IEnumerable<string> words)
     {
         var known = words.ToArray();
@@ -68,7 +75,9 @@ internal sealed class Directions(string text, StageNames names)
 
     public bool Has(string word) => TakeOne([word]) is not null;
 
-    /// <summary>Takes the name with which the line begins, if it is one of the known ones. The next direction may follow without a comma.</summary>
+    /// <summary>
+    /// If the line begins with one of the known names, removes the name and returns it. The next stage direction may follow without a comma.
+    /// </summary>
     public string? TakeFirst(IEnumerable<string> known)
     {
         if (left.Count == 0 || known.FirstOrDefault(name => left[0] == name || left[0].StartsWith(name + " ", StringComparison.Ordinal)) is not { } found)
@@ -78,7 +87,7 @@ internal sealed class Directions(string text, StageNames names)
         return found;
     }
 
-    /// <summary>Takes the next direction, whatever it is (a number, for example), or returns null if none is left.</summary>
+    /// <summary>Removes the next stage direction and returns it, whatever it is (a number, for example). Returns null if none is left.</summary>
     public string? Next()
     {
         if (left.Count == 0) return null;
@@ -87,7 +96,7 @@ internal sealed class Directions(string text, StageNames names)
         return word;
     }
 
-    /// <summary>Throws an error if a direction is left, because it is unknown or not valid in this line.</summary>
+    /// <summary>Throws an error if the line still contains a stage direction, because that one is unknown or not valid here.</summary>
     public void End()
     {
         if (left.Count > 0) throw StoryMistake.Unknown("direction", left[0], possible.Distinct());

@@ -8,7 +8,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>
 /// Generates the voices for a story or radio show, and keeps them in files. So after a change, only the changed lines are generated again.
 /// </summary>
-/// <param name="folder">Folder with the kept voices.</param>
+/// <param name="folder">Folder that keeps the generated voices between builds.</param>
 /// <param name="code">Hash of the code that generates voices.</param>
 internal sealed class SpokenLines(string folder, string code)
 {

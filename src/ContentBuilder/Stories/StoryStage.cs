@@ -12,7 +12,7 @@ internal sealed class StoryStage
     private const int Outside = 900;
 
     /// <summary>Smallest allowed distance between two idols. If they were closer, one would hide the other.</summary>
-    private const int Room = 200;
+    private const int MinimumDistance = 200;
 
     /// <summary>Distance that an idol moves in from the side while she fades in.</summary>
     private const int Step = 70;
@@ -52,7 +52,7 @@ internal sealed class StoryStage
     /// <summary>
     /// The smallest distance between two idols at the current place, and the largest distance of an idol from the middle of the stage.
     /// </summary>
-    private int room = int.MaxValue, width;
+    private int smallestDistance = int.MaxValue, width;
 
     /// <summary>
     /// The curtain that covers the stage until the next spoken line, or null. While it is closed, changes on the stage need no animation.
@@ -135,7 +135,7 @@ internal sealed class StoryStage
         if (figures.ContainsKey(idol)) throw new StoryMistake($"{idol.Name} is here already. Let her 'move', or change her 'mood'.");
         var spot = directions.TakeOne(Spots.Keys);
         var x = spot is null ? 0 : Spots[spot];
-        if (figures.FirstOrDefault(other => Math.Abs(other.Value.X - x) < Room) is { Key: { } taken })
+        if (figures.FirstOrDefault(other => Math.Abs(other.Value.X - x) < MinimumDistance) is { Key: { } taken })
             throw new StoryMistake($"{taken.Name} stands there. Say where {idol.Name} stands: {string.Join(", ", Spots.Keys)}.");
         var figure = Dress(directions, idol, new(x));
         var gait = directions.TakeOne(Gaits.Keys);
@@ -173,7 +173,7 @@ internal sealed class StoryStage
         var isUnseen = cover is not null || directions.Has("at once");
         directions.End();
         foreach (var idol in idols) Here(idol);
-        if (!isUnseen) Settle();
+        if (!isUnseen) WaitForEntrance();
         var time = isUnseen ? 0 : gait is null ? FadeMilliseconds : Gaits[gait];
         foreach (var idol in idols)
         {
@@ -375,7 +375,7 @@ internal sealed class StoryStage
     /// </summary>
     public void EnlargeFigures()
     {
-        var near = Math.Min(width < Spots["far right"] ? 125 : 110, room / 4);
+        var near = Math.Min(width < Spots["far right"] ? 125 : 110, smallestDistance / 4);
         foreach (var (command, idol) in sizes)
         {
             var size = int.Parse(command[2], CultureInfo.InvariantCulture) + Math.Max(0, Math.Min(near, idol.IsTall ? 115 : 125) - 100);
@@ -383,7 +383,7 @@ internal sealed class StoryStage
             else command[2] = command[3] = Number(size);
         }
         sizes.Clear();
-        (room, width) = (int.MaxValue, 0);
+        (smallestDistance, width) = (int.MaxValue, 0);
     }
 
     /// <summary>Prepares the stage for a spoken line: opens the curtain, because the text window is about to appear.</summary>
@@ -451,7 +451,7 @@ internal sealed class StoryStage
         for (var i = 0; i < places.Length; i++)
         {
             width = Math.Max(width, Math.Abs(places[i]));
-            if (i > 0) room = Math.Min(room, places[i] - places[i - 1]);
+            if (i > 0) smallestDistance = Math.Min(smallestDistance, places[i] - places[i - 1]);
         }
     }
 
@@ -473,7 +473,7 @@ internal sealed class StoryStage
     private void Cover(string with, int time)
     {
         if (cover is not null) return;
-        Settle();
+        WaitForEntrance();
         if (isWindowShown) Add("DisplayWindow", "False");
         isWindowShown = false;
         Add("Fade", "True", with, Number(time));
@@ -484,7 +484,7 @@ internal sealed class StoryStage
     /// Waits until an idol who is entering has faded in completely. The game combines simultaneous fades into one, so an idol who leaves meanwhile
     /// would fade in with the other and stay.
     /// </summary>
-    private void Settle()
+    private void WaitForEntrance()
     {
         if (isSomebodyAppearing) Add("Wait", Number(FadeMilliseconds));
         isSomebodyAppearing = false;

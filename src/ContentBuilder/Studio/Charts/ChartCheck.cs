@@ -19,7 +19,7 @@ public static class ChartCheck
     /// <summary>Shortest and longest time between two notes of the easiest chart, in milliseconds. Even young children can play it.</summary>
     private const int ShortestPause = 400, LongestPause = 4000;
 
-    /// <summary>How many times as many notes a chart needs as the next easier one.</summary>
+    /// <summary>A chart needs at least this many times as many notes as the next easier one.</summary>
     private const double Harder = 1.3;
 
     /// <summary>Compares all charts of a song with each other. Returns what is wrong, and what to change in the song.</summary>
