@@ -2,27 +2,27 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>Players who hear the music later than others, or tap before it, in the whole game.</summary>
+/// <summary>Tests the timing calibration, in the whole game, for players who tap too late (because they hear the music late) or too early.</summary>
 public sealed class CalibrationTests : PlayedGame
 {
     private const double Frame = 1 / 240.0;
 
-    /// <summary>Where a touch stops being perfect, and where it stops being great, in milliseconds.</summary>
+    /// <summary>Largest distances between a touch and its note, in milliseconds, at which the note is judged as perfect and as great.</summary>
     private const int Perfect = 55, Great = 100;
 
     [Theory]
     [InlineData(-80)]
     [InlineData(0)]
     [InlineData(60)]
-    // Headphones without a cable.
+    // Typical delays of wireless headphones.
     [InlineData(200), InlineData(300)]
-    public void Once_calibrated_all_touches_are_perfect_also_after_a_restart(int lateness)
+    public void After_the_calibration_all_touches_are_judged_perfect_even_after_a_restart(int lateness)
     {
         Server.Switches.Set("player newcomer");
-        var (perfect, great, others) = Play(lateness);
-        var all = perfect + great + others;
+        var uncalibrated = Play(lateness);
+        var all = uncalibrated.Perfect + uncalibrated.Great + uncalibrated.Others;
         Assert.InRange(all, 8, 20);
-        Assert.Equal(Math.Abs(lateness) < Perfect ? (all, 0) : Math.Abs(lateness) < Great ? (0, all) : (0, 0), (perfect, great));
+        Assert.Equal(Math.Abs(lateness) < Perfect ? new(all, 0, 0) : Math.Abs(lateness) < Great ? new(0, all, 0) : new Judgements(0, 0, all), uncalibrated);
 
         Driver.Open(nameof(HomeView));
         (LocalDataService.Instance.Data!.IsMuteSe, LocalDataService.Instance.Data.IsMuteLiveSe) = (true, true);
@@ -36,17 +36,17 @@ public sealed class CalibrationTests : PlayedGame
         Driver.Tap("Decide");
         Driver.Wait(1);
         Assert.InRange(UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!.HitTestAdjustment, -lateness / 2 - 2, -lateness / 2 + 2);
-        Assert.Equal((all, 0, 0), Play(lateness));
+        Assert.Equal(new Judgements(all, 0, 0), Play(lateness));
 
         Restart();
         GoToTitle();
-        Assert.Equal((all, 0, 0), Play(lateness));
+        Assert.Equal(new Judgements(all, 0, 0), Play(lateness));
     }
 
     [Theory]
     [InlineData("late", true), InlineData("random", false), InlineData("every beat", false), InlineData("once", false), InlineData("too soon", false),
         InlineData("between", false), InlineData("never", false)]
-    public void Only_who_has_tapped_along_is_told_that_he_is_on_time(string player, bool isMeasured)
+    public void Only_players_who_tap_to_the_beat_are_told_that_their_timing_was_measured(string player, bool isMeasured)
     {
         Driver.Open(nameof(TutorialLiveAdjustView));
         for (var message = 0; message < 2; message++)
@@ -62,7 +62,7 @@ public sealed class CalibrationTests : PlayedGame
             case "random": Tap(0.5, 0.3, 1.1, 0.7, 0.2, 0.9, 0.4, 1.3); break;
             case "every beat": Tap([.. Enumerable.Repeat(0.25, 9)]); break;
             case "once": Tap(1.3); break;
-            // The first cymbal is still to come.
+            // These taps come before the first accented beat, and are therefore ignored.
             case "too soon": Tap(0.1, 0.1, 0.1); break;
         }
         Driver.Tap("Decide");
@@ -80,7 +80,7 @@ public sealed class CalibrationTests : PlayedGame
     }
 
     [Fact]
-    public void Ordinary_fingers_are_measured_well_and_those_that_follow_no_beat_not_at_all()
+    public void Uneven_taps_to_the_beat_give_the_right_timing_offset_and_random_taps_give_none()
     {
         var random = new Random(3);
         var (unmeasured, worst, believed) = (0, 0.0, 0);
@@ -90,12 +90,13 @@ public sealed class CalibrationTests : PlayedGame
             for (var accent = 0; accent < 10; accent++)
             {
                 careless.Add(random.NextDouble() - 0.5);
-                // One is left out now and then, and another tapped twice.
+                // On average, one accented beat in twenty gets no tap, and another one in twenty gets two.
                 for (var tap = random.Next(20) switch { 0 => 0, 1 => 2, _ => 1 }; tap > 0; tap--)
                     measure.Add(offset + (Enumerable.Range(0, 12).Sum(_ => random.NextDouble()) - 6) * 0.02 + (tap == 2 ? 0.1 : 0));
             }
             if (careless.Value is not null) believed++;
-            // The judgement moves by 20 ms for each step.
+            // The measured value is the timing offset with the opposite sign, in steps of 20 ms. So this sum is the error of the measurement in
+            // seconds.
             if (measure.Value is { } value) worst = Math.Max(worst, Math.Abs(offset + value / 50));
             else unmeasured++;
         }
@@ -104,14 +105,14 @@ public sealed class CalibrationTests : PlayedGame
         Assert.InRange(believed, 0, 40);
     }
 
-    /// <summary>How long ago the last accent of the metronome began to be heard, in milliseconds.</summary>
+    /// <summary>Returns for how many milliseconds the metronome's last accented beat has been audible.</summary>
     private static long Heard() =>
         Beats().Where(static beat => beat.CueName == SoundHelper.GetSeCueName((int)SeId.SeAdjustCrash)).Sum(static beat => beat.AudioTime);
 
     private static List<SoundUlvoLiveSePlayer> Beats() =>
         ViewService.Instance.GetView<NotesHitAdjustmentPopupView>()!.Object.GetAllBelow<SoundUlvoLiveSePlayer>();
 
-    /// <summary>Taps with some accents, as he hears them.</summary>
+    /// <summary>Taps on five accented beats of the metronome, each time <paramref name="lateness"/> milliseconds after the beat.</summary>
     private void TapAlong(int lateness)
     {
         for (var accent = 0; accent < 5; accent++)
@@ -122,8 +123,11 @@ public sealed class CalibrationTests : PlayedGame
         }
     }
 
-    /// <summary>The first notes of a song, before any skill acts.</summary>
-    private (int Perfect, int Great, int Others) Play(int lateness)
+    /// <summary>
+    /// Plays the first notes of a song, before any skill acts, with touches that are all <paramref name="lateness"/> milliseconds late. Returns how
+    /// they were judged.
+    /// </summary>
+    private Judgements Play(int lateness)
     {
         Driver.Open(nameof(LiveView));
         var hand = new Hand();
@@ -132,14 +136,14 @@ public sealed class CalibrationTests : PlayedGame
         hand.Begin();
         var player = SoundGamePlayer.Instance;
         Until(static () => SoundGamePlayer.Instance.GetSoundTime() > 500);
-        // Until the last one is judged, and the next can't be missed yet.
+        // Time of the song at which the last of these notes has been judged, and the next one can't be counted as missed yet.
         var end = notes[^1].Time + notes[^1].Length + Math.Max(lateness, 0) + Great;
         while (player.GetSoundTime() < end)
         {
             hand.Move(Frame * 1000);
             Frames(1, Frame);
         }
-        return (player.PerfectCount, player.GreatCount, player.GoodCount + player.MissCount);
+        return new(player.PerfectCount, player.GreatCount, player.GoodCount + player.MissCount);
     }
 
     private void FineUntil(Func<bool> isTrue)
@@ -150,4 +154,6 @@ public sealed class CalibrationTests : PlayedGame
             Frames(1, Frame);
         }
     }
+
+    private sealed record Judgements(int Perfect, int Great, int Others);
 }

@@ -3,7 +3,7 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The notes of all songs, as two thumbs find them.</summary>
+/// <summary>Tests that players can hit the notes of every song with two thumbs.</summary>
 public sealed class ChartTests
 {
     public static TheoryData<string> Songs =>
@@ -12,7 +12,7 @@ public sealed class ChartTests
 
     [Theory]
     [MemberData(nameof(Songs))]
-    public void Two_thumbs_can_play_every_chart_and_harder_ones_have_more(string song)
+    public void Two_thumbs_can_play_every_chart_and_harder_charts_have_more_notes(string song)
     {
         var music = new Arrangement(ScoreReader.Read(Path.Combine(AppContext.BaseDirectory, "../../../../content/Songs", song)));
         var charts = Difficulty.All.Select(difficulty => ChartMaker.Make(music, difficulty)).ToList();
@@ -21,7 +21,7 @@ public sealed class ChartTests
     }
 
     [Fact]
-    public void A_harder_chart_that_has_hardly_more_is_told_and_an_easy_one_that_gives_no_time()
+    public void The_chart_check_reports_too_few_additional_notes_and_too_short_pauses_for_beginners()
     {
         int[] counts = [10, 12, 30, 60];
         Assert.StartsWith("Normal has 12 notes, hardly more than Easy with 10", Assert.Single(Faults(500)));
@@ -31,9 +31,12 @@ public sealed class ChartTests
             Enumerable.Range(1, count).Select(note => new ChartNote(note * pause, 0, 0, NoteKind.Normal)).ToList())]);
     }
 
-    /// <summary>As the message advises.</summary>
+    /// <summary>
+    /// If a harder chart has too few notes, the chart check advises the composer to let instruments play between the beats. This test follows the
+    /// advice.
+    /// </summary>
     [Fact]
-    public void What_sounds_between_the_beats_brings_harder_charts_more_notes()
+    public void Instruments_that_play_between_the_beats_give_harder_charts_more_notes()
     {
         Assert.Contains("between the beats", Faults("X...X...").First());
         Assert.Empty(Faults("XxxxXxxx"));
@@ -67,7 +70,7 @@ public sealed class ChartTests
     [InlineData("a hand that holds strikes", "500 0 900", "900 1 0")]
     [InlineData("ms before the song", "9900 0 0")]
     [InlineData("after the beginning", "0 0 0")]
-    public void What_nobody_can_play_is_told(string fault, params string[] notes)
+    public void The_chart_check_reports_notes_that_two_thumbs_cannot_play(string fault, params string[] notes)
     {
         var chart = notes.Select(note => note.Split(' '))
             .Select(note => new ChartNote(long.Parse(note[0]), int.Parse(note[1]), int.Parse(note[2]), NoteKind.Normal)).ToList();

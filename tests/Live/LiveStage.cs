@@ -4,15 +4,17 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The game's own stage with a silent song, unless it is given one.</summary>
+/// <summary>
+/// The game's stage with only the services that it needs. It plays a silent song unless <see cref="BringSong"/> has loaded another one.
+/// </summary>
 public sealed class LiveStage
 {
-    /// <summary>What the leader is worth; the others only dance.</summary>
+    /// <summary>The leader's value for rock songs. All other cards of the unit have none, so this is the strength of the whole unit.</summary>
     public const int Strength = 10_000;
 
     private const string Silence = "Try", Effects = "Se/Se.acb";
 
-    /// <summary>What a perfect touch sounds like.</summary>
+    /// <summary>Name of the sound effect for a perfect touch.</summary>
     private const string TapCue = "660000006";
 
     private readonly MonitorMovieList films = new();
@@ -41,18 +43,18 @@ public sealed class LiveStage
 
     public Hand Hand { get; } = new();
 
-    /// <summary>The notes of a song of the game: when, on which lane, and how long.</summary>
+    /// <summary>Returns the notes of a song from the game's content. Times and lengths are in milliseconds, and lanes are counted from 0.</summary>
     public static List<(long Time, int Lane, int Length)> ReadChart(string music, DifficultyType difficulty) =>
         [.. Encoding.UTF8.GetString(Game.Assets.Load<TextAsset>(LiveHelper.GetNotesDataName(music, difficulty)).Bytes)
             .Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(line => Array.ConvertAll(line.Split(',')[..3], cell => int.Parse(cell, CultureInfo.InvariantCulture)))
             .Select(row => ((long)row[0], row[1], row[2]))];
 
-    /// <summary>Brings a song with its films, and the leader's.</summary>
-    /// <param name="folder">Holds all as it is built.</param>
-    /// <param name="music">Is heard, and its films run.</param>
-    /// <param name="card">The leader's.</param>
-    /// <param name="change">What becomes of each film's bytes.</param>
+    /// <summary>Loads a song with the movies for its monitors, and the skill movie of the leader's card.</summary>
+    /// <param name="folder">Folder of the built sound and movie files.</param>
+    /// <param name="music">Id of the song.</param>
+    /// <param name="card">Id of the leader's card.</param>
+    /// <param name="change">Called with the path and the bytes of each movie. Returns the bytes to use, for example damaged ones.</param>
     public void BringSong(string folder, string music, string card, Func<string, byte[], byte[]>? change = null)
     {
         (song, leader) = (music, card);
@@ -75,13 +77,12 @@ public sealed class LiveStage
         BindoraService.Instance.VerdoIndex.JoinVerdoIndex(index);
     }
 
-    /// <summary>Sets the stage, and lets the opening pass.</summary>
-    /// <param name="runFrame">A sixtieth of a second.</param>
-    /// <param name="music">Whose notes are played.</param>
-    /// <param name="difficulty">Which of them.</param>
-    /// <param name="length">Of the silent song, in milliseconds.</param>
-    /// <param name="isAuto">The live plays itself.</param>
-    /// <param name="replay">Whether its touches are recorded, or come from the last recording.</param>
+    /// <summary>Opens the stage, and runs frames until the opening is over and the song begins.</summary>
+    /// <param name="runFrame">Runs a frame of a sixtieth of a second.</param>
+    /// <param name="music">Id of the song whose chart is played.</param>
+    /// <param name="length">Length of the silent song in milliseconds.</param>
+    /// <param name="isAuto">Whether the game itself hits the notes.</param>
+    /// <param name="replay">Whether the touches are recorded, or replaced by those of the last recording.</param>
     public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false,
         ReplayManager.State replay = ReplayManager.State.None)
     {

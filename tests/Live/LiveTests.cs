@@ -5,7 +5,7 @@ using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>Whole songs on the game's own stage, played by a hand that never errs, or errs on purpose.</summary>
+/// <summary>Plays whole songs on the game's stage, with touches at exactly defined times.</summary>
 public sealed class LiveTests : SceneTest
 {
     private readonly LiveStage stage;
@@ -24,14 +24,14 @@ public sealed class LiveTests : SceneTest
     [InlineData("610000001", 144)]
     [InlineData("610000002", 60)]
     [InlineData("610000003", 60)]
-    public void Touches_in_time_are_perfect_at_every_frame_rate(string music, int framesPerSecond)
+    public void Touches_on_the_beat_are_judged_perfect_at_every_frame_rate(string music, int framesPerSecond)
     {
         var rows = LiveStage.ReadChart(music, DifficultyType.Expert);
         foreach (var row in rows) stage.Hand.Touch(row.Time, row.Lane, row.Length);
         Begin(music, DifficultyType.Expert, rows[^1].Time + 4000);
         PlayToTheEnd(framesPerSecond);
         var judgements = rows.Sum(row => row.Length > 0 ? 2 : 1);
-        Assert.Equal((judgements, 0, 0, 0, judgements), (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(new Judgements(Perfect: judgements, Great: 0, Good: 0, Miss: 0, Combo: judgements), Counts());
         Assert.Equal(Score(Enumerable.Repeat(0.12f, judgements)), Player.ScoreCount);
         Assert.Equal(LiveDirectedManager.FinishType.ParfectFullCombo, Player.GetFinishType());
     }
@@ -39,11 +39,11 @@ public sealed class LiveTests : SceneTest
     [Theory]
     [InlineData(30)]
     [InlineData(60)]
-    public void Late_missed_and_broken_notes_count_as_what_they_are(int framesPerSecond)
+    public void Late_notes_missed_notes_and_long_notes_released_too_early_are_judged_correctly(int framesPerSecond)
     {
         var chart = new StringBuilder();
         var (grades, time) = (new List<float>(), 3000L);
-        // Frames of a thirtieth of a second are half as long as the narrowest window.
+        // A frame takes up to 33 ms, and two judgements are only 45 ms apart: so a touch must be judged by its exact time, not by its frame.
         for (var i = 0; i < 40; i++, time += 700)
         {
             chart.Append(CultureInfo.InvariantCulture, $"{time},{i % 4},{(i % 5 == 4 ? 300 : 0)},0,\n");
@@ -53,25 +53,25 @@ public sealed class LiveTests : SceneTest
                 case 1: stage.Hand.Touch(time + 78, i % 4, 0); grades.Add(0.08f); break;
                 case 2: stage.Hand.Touch(time - 125, i % 4, 0); grades.Add(0.04f); break;
                 case 3: grades.Add(0); break;
-                // Let go in the middle.
+                // The long note is released in the middle, so its end is missed.
                 default: stage.Hand.Touch(time, i % 4, 60); grades.AddRange([0.12f, 0]); break;
             }
         }
         Files["Tivane/LiveData/Mixed/notes_1.csv"] = chart.ToString();
         Begin("Mixed", DifficultyType.Easy, time + 2000);
         PlayToTheEnd(framesPerSecond);
-        Assert.Equal((16, 8, 8, 16, 3), (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(new Judgements(Perfect: 16, Great: 8, Good: 8, Miss: 16, Combo: 3), Counts());
         Assert.Equal(Score(grades), Player.ScoreCount);
         Assert.Equal(LiveDirectedManager.FinishType.Normal, Player.GetFinishType());
     }
 
     [Fact]
-    public void The_same_touches_are_worth_the_same_at_every_frame_rate_and_across_stalls()
+    public void The_same_touches_get_the_same_score_at_every_frame_rate_and_despite_long_frames()
     {
         const int End = 40_000;
         var rows = LiveStage.ReadChart("610000001", DifficultyType.Expert).TakeWhile(static row => row.Time + row.Length < End - 1000).ToList();
         Files["Tivane/LiveData/Human/notes_4.csv"] = string.Concat(rows.Select(static row => $"{row.Time},{row.Lane},{row.Length},0,\n"));
-        // Fingers of all kinds: late and early ones, some that forget a note, strike twice or stay too long.
+        // The touches are early or late. Some notes get no touch, others two, and long notes are released too early or too late.
         var (random, free) = (new Random(5), new long[4]);
         foreach (var (time, lane, length) in rows)
             for (var strike = random.Next(12) switch { 0 => 0, 1 => 2, _ => 1 }; strike > 0; strike--)
@@ -80,7 +80,7 @@ public sealed class LiveTests : SceneTest
                 stage.Hand.Touch(at, lane, held);
                 free[lane] = at + held + 15;
             }
-        var results = new List<((int Perfect, int Great, int Good, int Miss, int Combo), int Score)>();
+        var results = new List<(Judgements Counts, int Score)>();
         foreach (var (framesPerSecond, stall, hasFingers) in new[] { (60, 0.0, false), (30, 0, false), (120, 0, true), (60, 0.3, true), (20, 1.2, false) })
         {
             stage.Hand.HasFingers = hasFingers;
@@ -95,13 +95,13 @@ public sealed class LiveTests : SceneTest
             Game.Scenes.Unload(Player.Object.Scene);
             Frames(3);
         }
-        var (perfect, great, good, miss, _) = results[0].Item1;
+        var (perfect, great, good, miss, _) = results[0].Counts;
         Assert.All((int[])[perfect, great, good, miss], static count => Assert.InRange(count, 10, 200));
         Assert.All(results, result => Assert.Equal(results[0], result));
     }
 
     [Fact]
-    public void Among_wild_fingers_and_stalls_the_pause_button_always_answers_and_each_note_is_judged_once()
+    public void With_random_touches_and_long_frames_the_pause_button_works_and_each_note_is_judged_once()
     {
         var rows = LiveStage.ReadChart("610000001", DifficultyType.Expert);
         Begin("610000001", DifficultyType.Expert, rows[^1].Time + 2000);
@@ -137,10 +137,10 @@ public sealed class LiveTests : SceneTest
     [InlineData(60, 60)]
     [InlineData(60, 25)]
     [InlineData(30, 144)]
-    public void A_recorded_song_is_played_again_with_the_same_judgements_whatever_the_frames_are_like(int framesPerSecond, int framesPerSecondThen)
+    public void Replayed_touches_get_the_same_judgements_at_every_frame_rate(int framesPerSecond, int framesPerSecondThen)
     {
         var chart = new StringBuilder();
-        // Touches at all distances from their notes but for the very edges of the windows, many with a second finger that stays behind or came before.
+        // The touches are up to 160 ms early or late, but never exactly at the limit between two judgements. Many overlap with the next touch.
         for (var (i, time) = (0, 3005); i < 80; i++, time += 450)
         {
             chart.Append(CultureInfo.InvariantCulture, $"{time},{i % 4},{(i % 3 == 2 ? 300 : 0)},0,\n");
@@ -160,17 +160,17 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
-    public void A_song_that_plays_itself_is_good_and_no_more()
+    public void In_automatic_play_every_note_is_judged_as_Good()
     {
         Files["Tivane/LiveData/Auto/notes_1.csv"] = "3000,0,0,0,\n3000,2,0,2,\n3400,1,500,0,\n4200,3,0,3,\n";
         Begin("Auto", DifficultyType.Easy, 6000, isAuto: true);
         PlayToTheEnd(60);
-        Assert.Equal((0, 5, 0, 0), (Player.PerfectCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(new Judgements(Perfect: 0, Great: 0, Good: 5, Miss: 0, Combo: 0), Counts());
         Assert.Equal(5 * 400, Player.ScoreCount);
     }
 
     [Fact]
-    public void The_cue_to_clap_stands_until_the_last_announced_clap_is_judged_and_comes_back_after_a_skill()
+    public void The_prompt_to_clap_is_shown_until_the_last_clap_note_is_judged_and_returns_after_a_skill()
     {
         Files["Tivane/LiveData/Claps/notes_1.csv"] = "4000,0,0,2,\n5100,1,0,2,\n5700,2,0,2,\n";
         Begin("Claps", DifficultyType.Easy, 7000, isAuto: true);
@@ -187,7 +187,7 @@ public sealed class LiveTests : SceneTest
             if (now > 0) seen.Add((now, cue.Alpha));
             return now > 6000;
         }, 60);
-        // It fades in when half of a note's way is left, and out when the note is judged or the skill comes.
+        // The prompt to clap fades in when a clap note is halfway to its lane's button. It fades out when the note is judged or a skill is shown.
         Assert.All(Between(0, 2700), static alpha => Assert.Equal(0, alpha));
         Assert.All(Between(2950, 3900), static alpha => Assert.Equal(1, alpha));
         Assert.All(Between(4350, 4420), static alpha => Assert.Equal(0, alpha));
@@ -203,7 +203,7 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
-    public void A_pause_holds_the_song_and_the_notes_together()
+    public void A_pause_stops_the_song_and_the_notes_together()
     {
         Files["Tivane/LiveData/Pause/notes_1.csv"] = "3000,0,0,0,\n3300,1,900,0,\n5000,2,0,0,\n";
         foreach (var (time, lane, length) in new[] { (3000, 0, 0), (3300, 1, 900), (5000, 2, 0) }) stage.Hand.Touch(time, lane, length);
@@ -216,13 +216,13 @@ public sealed class LiveTests : SceneTest
         Assert.Equal(held, Player.GetSoundTime());
         Player.Pause(false);
         PlayToTheEnd(60);
-        Assert.Equal((4, 0, 4), (Player.PerfectCount, Player.MissCount, Player.MaxComboCount));
+        Assert.Equal(new { PerfectCount = 4, MissCount = 0, MaxComboCount = 4 }, new { Player.PerfectCount, Player.MissCount, Player.MaxComboCount });
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_holds_a_long_note_when_he_pauses_holds_it_on_with_a_finger_that_is_back_by_the_end_of_the_countdown(bool isBack)
+    public void A_long_note_held_before_a_pause_is_kept_if_the_finger_is_back_before_the_countdown_ends(bool isBack)
     {
         Files["Tivane/LiveData/Held/notes_1.csv"] = "3000,1,2000,0,\n";
         stage.Hand.HasFingers = true;
@@ -241,11 +241,11 @@ public sealed class LiveTests : SceneTest
         if (isBack) Loop.Input.Touch(1, TouchPhase.Down, lane);
         while (Player.PauseFlag) Frames();
         PlayToTheEnd(60);
-        Assert.Equal(isBack ? (2, 0) : (1, 1), (Player.PerfectCount, Player.MissCount));
+        Assert.Equal(new { PerfectCount = isBack ? 2 : 1, MissCount = isBack ? 0 : 1 }, new { Player.PerfectCount, Player.MissCount });
     }
 
     [Fact]
-    public void After_the_whole_machine_stood_still_the_notes_are_on_the_beat_again()
+    public void After_the_whole_computer_has_frozen_for_a_second_the_notes_are_on_the_beat_again()
     {
         var times = Enumerable.Range(0, 10).Select(static i => 3000 + i * 400).ToList();
         Files["Tivane/LiveData/Still/notes_1.csv"] = string.Concat(times.Select(static time => $"{time},{time / 400 % 4},0,0,\n"));
@@ -257,11 +257,11 @@ public sealed class LiveTests : SceneTest
         Frames(1, 1);
         music.UnPause();
         PlayToTheEnd(60);
-        Assert.Equal((times.Count, 0), (Player.PerfectCount, Player.MissCount));
+        Assert.Equal(new { PerfectCount = times.Count, MissCount = 0 }, new { Player.PerfectCount, Player.MissCount });
     }
 
     [Fact]
-    public void The_music_can_jump_and_notes_and_dancers_go_on_from_there()
+    public void After_a_jump_in_the_music_notes_and_dancers_continue_from_the_new_position()
     {
         Files["Tivane/LiveData/Jump/notes_1.csv"] = "3000,0,0,0,\n10000,1,0,0,\n15000,2,0,0,\n";
         Files["Tivane/LiveData/Jump/dance.csv"] = "0,222010201,0,3,0.15,\n14000,222010301,0,3,0.15,\n22000,222010201,0,3,0.15,\n";
@@ -273,11 +273,11 @@ public sealed class LiveTests : SceneTest
         PlayUntil(static () => Player.GetSoundTime() > 14_500, 60);
         Assert.All(Player.Get<DanceCharacterEventBundle>()!.MiniCharacterList, static dancer => Assert.InRange(dancer!.anime!.NormalizedTime(), 0.2, 0.3));
         PlayToTheEnd(60);
-        Assert.Equal((2, 0), (Player.PerfectCount, Player.MissCount));
+        Assert.Equal(new { PerfectCount = 2, MissCount = 0 }, new { Player.PerfectCount, Player.MissCount });
     }
 
     [Fact]
-    public void A_touch_is_heard_in_the_frame_in_which_it_is_judged_and_two_at_once_are_not_louder()
+    public void A_touch_is_audible_in_the_frame_that_judges_it_and_two_at_once_are_not_louder()
     {
         Files["Tivane/LiveData/Heard/notes_1.csv"] = "3000,0,0,0,\n3500,0,0,0,\n3500,3,0,0,\n";
         foreach (var (time, lane) in new[] { (3000, 0), (3500, 0), (3500, 3) }) stage.Hand.Touch(time, lane, 0);
@@ -296,14 +296,15 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
-    public void The_unit_dances_and_one_who_shows_her_skill_comes_back()
+    public void The_unit_dances_in_time_and_a_dancer_joins_in_again_after_her_skill()
     {
         Files["Tivane/LiveData/Dance/notes_1.csv"] = "3000,0,0,0,\n";
         Files["Tivane/LiveData/Dance/dance.csv"] = "0,222010201,0,3,0.15,\n6000,222010301,0,1,0.15,\n";
         Begin("Dance", DifficultyType.Easy, 9000);
         var dancers = Player.Object.Scene.Roots.SelectMany(root => root.GetAllBelow<DanceMiniCharacter>()).ToList();
         Assert.Equal(6, dancers.Count);
-        // Four turns until the next motion, whatever their own length is, and also when frames are long.
+        // The dancers repeat their first motion four times in the six seconds before the next one, whatever its own length is, and even if frames are
+        // long.
         foreach (var (time, framesPerSecond) in new[] { (1000, 60), (2000, 10), (2100, 60) })
         {
             PlayUntil(() => Player.GetSoundTime() > time, framesPerSecond);
@@ -312,7 +313,7 @@ public sealed class LiveTests : SceneTest
         Player.Get<DanceCharacterManager>()!.PlaySkillDance(2);
         PlayUntil(() => Player.GetSoundTime() > 3500, 60);
         Assert.Equal([2], Enumerable.Range(0, 6).Where(slot => dancers[slot].PlaySkillFlag));
-        // Again before she has ended: she knows the song's dance all the same.
+        // The dancer's skill starts again before its motion has ended. Afterwards she must still return to the dance of the song.
         Player.Get<DanceCharacterManager>()!.PlaySkillDance(2);
         PlayUntil(() => Player.GetSoundTime() > 5800, 60);
         Assert.DoesNotContain(dancers, dancer => dancer.PlaySkillFlag);
@@ -320,7 +321,7 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
-    public void A_skill_that_changes_judgements_makes_none_worse()
+    public void A_skill_that_changes_judgements_to_Good_makes_no_better_judgement_worse()
     {
         Files["Tivane/LiveData/Eased/notes_1.csv"] = "3000,0,500,0,\n4000,1,500,0,\n5000,2,500,0,\n6000,3,0,0,\n";
         stage.Hand.Touch(3000, 0, 500);
@@ -331,15 +332,16 @@ public sealed class LiveTests : SceneTest
         var soften = new LiveSkillStruct { EffectList = new() { ListData = [new() { EffectType = SkillEffectType.ChangeGood }] } };
         skills.EnableSkill(new(skills, new(soften, LiveSkillManager.SkillType.LeaderSkill, []), 0, 0));
         PlayToTheEnd(60);
-        // Who doesn't touch at all still gets a Good.
-        Assert.Equal((4, 1, 2, 0), (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount));
+        // This skill turns even a note that the player misses into a Good.
+        Assert.Equal(new { PerfectCount = 4, GreatCount = 1, GoodCount = 2, MissCount = 0 },
+            new { Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount });
     }
 
     [Theory]
     [InlineData("cut short")]
     [InlineData("empty")]
     [InlineData("another file")]
-    public void A_damaged_film_leaves_its_monitor_dark_and_the_others_are_shown(string damage)
+    public void A_damaged_movie_leaves_its_monitor_dark_and_other_movies_are_still_shown(string damage)
     {
         var packs = BuiltContent.Packs;
         stage.BringSong(packs, "610000001", "100101", (path, film) => path.Contains("lively") ? film : damage switch
@@ -365,8 +367,8 @@ public sealed class LiveTests : SceneTest
         int Shown() => monitors.MonitorDataList.Count(static monitor => monitor.Render!.Enabled);
     }
 
-    private static (int Perfect, int Great, int Good, int Miss, int Combo) Counts() =>
-        (Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount);
+    private static Judgements Counts() =>
+        new(Player.PerfectCount, Player.GreatCount, Player.GoodCount, Player.MissCount, Player.MaxComboCount);
 
     private static int Score(IEnumerable<float> grades)
     {
@@ -394,4 +396,6 @@ public sealed class LiveTests : SceneTest
             Frames(1, frame / 1000);
         }
     }
+
+    private sealed record Judgements(int Perfect, int Great, int Good, int Miss, int Combo);
 }

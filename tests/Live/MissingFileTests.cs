@@ -2,13 +2,15 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The content server lists files that it doesn't have, or that are damaged, or never sends: songs and stories go on to their ends.</summary>
+/// <summary>
+/// Tests that songs and stories can be played to their ends if files that the content server lists are missing, damaged or never sent.
+/// </summary>
 public sealed class MissingFileTests : PlayedGame
 {
     private const string Effects = "Se/Se.acb", Song = "610000001";
 
-    /// <param name="fault">What the server makes of them.</param>
-    /// <param name="files">Some for a song, some for a story.</param>
+    /// <param name="fault">The server's simulated failure for these files.</param>
+    /// <param name="files">Parts of the names of files that songs and stories need.</param>
     [Theory]
     [InlineData("status 404", "livemusic-", "voice-scenario-")]
     [InlineData("short", "movie-", "tivane-voice-")]
@@ -16,7 +18,7 @@ public sealed class MissingFileTests : PlayedGame
     [InlineData("status 404", "MiniCharacter-Character-", "StandCharacter-Face-")]
     [InlineData("short", "Tivane-Stage-", "ScenarioBackground-", "Tivane-Jacket-", "bgm-")]
     [InlineData("status 500", "se-se", "se-story", "StandCharacter-Body-", "Tivane-View-Tutorial-")]
-    public void A_song_and_a_story_reach_their_ends_without(string fault, params string[] files)
+    public void Songs_and_stories_can_be_finished_although_files_are_missing_or_damaged(string fault, params string[] files)
     {
         foreach (var file in files) Server.Switches.Set($"{fault} {file}");
         GoHome();
@@ -27,15 +29,16 @@ public sealed class MissingFileTests : PlayedGame
         Assert.All(files, file => Assert.Contains(Server.Requests.All, request => request.Path.Contains(file)));
     }
 
-    /// <param name="line">It is gone, or nothing comes over it.</param>
+    /// <param name="line">The simulated failure of the connection: it breaks off (drop), or stays open without any reply (quiet).</param>
     [Theory]
     [InlineData("drop")]
     [InlineData("quiet")]
-    public void A_line_over_which_no_sounds_come_ends_neither_song_nor_story(string line)
+    public void Songs_and_stories_can_be_finished_if_their_sounds_cannot_be_downloaded(string line)
     {
         string[] sounds = ["livemusic-", "voice-scenario-", "bgm-"];
         foreach (var sound in sounds) Server.Switches.Set($"{line} {sound}");
-        // Without the first download, which needs all that it asks for.
+        // Read opens the story without the game's first download, which could not end: it waits for the sound files that the server doesn't send
+        // here.
         Read();
         Sing();
         Assert.False(ErrorService.Instance.IsShow);
@@ -43,7 +46,7 @@ public sealed class MissingFileTests : PlayedGame
     }
 
     [Fact]
-    public void Without_its_notes_a_song_costs_nothing()
+    public void A_song_whose_chart_cannot_be_downloaded_does_not_start_and_costs_nothing()
     {
         Server.Switches.Set("player trained");
         Server.Switches.Set($"status 404 Tivane-LiveData-{Song}");
@@ -65,7 +68,10 @@ public sealed class MissingFileTests : PlayedGame
         Driver.View(nameof(HomeView));
     }
 
-    /// <summary>They come with the program; what the content server says about them counts for who has lost them.</summary>
+    /// <summary>
+    /// Unloads the sound effects, which are installed with the program, so that the client requests them from the content server. Also removes the
+    /// song's dance and effect timelines from the index of files.
+    /// </summary>
     private void TakeAwayEffects()
     {
         var removing = SoundUlvoService.Instance.StartStep(SoundHelper.RemoveCueSheetAndUnbindVerdo(Effects));
@@ -90,7 +96,7 @@ public sealed class MissingFileTests : PlayedGame
         Driver.View(nameof(ItemAcceptPopupView));
     }
 
-    /// <summary>The middle of the song is left out.</summary>
+    /// <summary>Plays a song up to its result screen, but skips the middle.</summary>
     private void Sing()
     {
         Driver.Open($"{nameof(LiveSelectView)} MuiscId={Song}");

@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>What a player is shown, told and given after a song.</summary>
+/// <summary>Tests the result screen after a song, with its pop-ups and rewards.</summary>
 public sealed class ResultTests : PlayedGame
 {
     private const string ExpertOfEvent = "6100000014", Stranger = "700000002", Popular = "700000004";
@@ -12,10 +12,10 @@ public sealed class ResultTests : PlayedGame
     private readonly HashSet<ViewService.ViewBase> known = [];
     private int score;
 
-    /// <summary>What stood on the result when it was last seen.</summary>
+    /// <summary>The texts of the result screen when it was last visible, by the paths of their objects in the scene.</summary>
     private Dictionary<string, string> texts = [];
 
-    /// <summary>Nothing lies over the result, and a tap would shorten a count.</summary>
+    /// <summary>Whether the result screen is on top and is still counting up a number, which a tap would skip.</summary>
     private static bool IsCounting =>
         ViewService.Instance.GetViews<ViewService.ViewBase>().Last() is LiveResultView result
             && result.Object.GetAllBelow<StandardButton>().Exists(static button => button.Name == "Skip");
@@ -26,10 +26,10 @@ public sealed class ResultTests : PlayedGame
     {
         Patient,
 
-        /// <summary>Taps and goes back in every single frame.</summary>
+        /// <summary>Taps or presses the back key in every frame.</summary>
         Hasty,
 
-        /// <summary>Every count is over within one frame.</summary>
+        /// <summary>The game's frames are so long that each number of the result is counted up within a single one.</summary>
         Stalling,
     }
 
@@ -37,7 +37,7 @@ public sealed class ResultTests : PlayedGame
     [InlineData(Tempo.Patient)]
     [InlineData(Tempo.Hasty)]
     [InlineData(Tempo.Stalling)]
-    public void Everybody_sees_the_same_numbers_and_is_told_of_everything_once(Tempo tempo)
+    public void The_result_shows_the_same_numbers_and_pop_ups_to_patient_and_to_hasty_players(Tempo tempo)
     {
         Sing(Stranger, LiveBoostType.ThreeBoost);
         for (var frame = 0; !IsOpen<LiveSelectView>(); frame++)
@@ -50,7 +50,7 @@ public sealed class ResultTests : PlayedGame
             if (tempo == Tempo.Hasty) Game.Input.Touch(0, Game.Input.Touches.Count > 0 ? TouchPhase.Up : TouchPhase.Down, new(960, 117));
             if (tempo == Tempo.Hasty || !IsCounting) Driver.Press(KeyCode.Escape);
         }
-        // He comes from the first rank to the fifth.
+        // The player advances from rank 1 to rank 5. Each song that this unlocks is announced by a pop-up of its own.
         var songs = Enumerable.Repeat(nameof(LiveResultMusicUnlockView), Server.Master.Of<Music>().Count(static song => song.UnlockRank is > 1 and <= 5));
         Assert.Equal(
             [nameof(LiveMissionPopupView), nameof(ItemAcceptPopupView), nameof(LiveResultRankupPopupView), .. songs, nameof(LiveResultIntimacyupPopupView),
@@ -58,16 +58,20 @@ public sealed class ResultTests : PlayedGame
             opened);
         var (parameter, money, points) = (Player.Get<UserParameterStruct>()!, Player.Get<UserMoneyStruct>()!, Player.Get<EventTotalPointStruct>()!);
         Assert.Equal(5, parameter.Rank);
-        Assert.Equal(("Rank 5", "420", "Next rank at 430"), (TextOf("Experience/RankNow"), TextOf("Experience/Now"), TextOf("Experience/NextExp")));
-        Assert.Equal(($"{money.Gold:N0}", $"{money.FriendPoint:N0}"), (TextOf("Gold/Now"), TextOf("Friends/Now")));
-        Assert.Equal(($"{score}", $"{score}"), (TextOf("Panels/Score/Points/Score/Points"), TextOf("Best/Score/Points")));
+        Assert.Equal("Rank 5", TextOf("Experience/RankNow"));
+        Assert.Equal("420", TextOf("Experience/Now"));
+        Assert.Equal("Next rank at 430", TextOf("Experience/NextExp"));
+        Assert.Equal($"{money.Gold:N0}", TextOf("Gold/Now"));
+        Assert.Equal($"{money.FriendPoint:N0}", TextOf("Friends/Now"));
+        Assert.Equal($"{score}", TextOf("Panels/Score/Points/Score/Points"));
+        Assert.Equal($"{score}", TextOf("Best/Score/Points"));
         Assert.Equal("Level 2", TextOf("Friend/Level"));
-        Assert.Equal(($"{points.TotalPoint}", $"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go"),
-            (TextOf("Count5/Score/Points"), TextOf("EventReward/Need")));
+        Assert.Equal($"{points.TotalPoint}", TextOf("Count5/Score/Points"));
+        Assert.Equal($"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go", TextOf("EventReward/Need"));
     }
 
     [Fact]
-    public void Whoever_asks_somebody_with_too_many_friends_is_told_so_and_goes_on()
+    public void A_friend_request_to_a_helper_with_a_full_friend_list_is_explained_and_the_result_goes_on()
     {
         Sing(Popular, LiveBoostType.None);
         Until(() =>
@@ -86,9 +90,9 @@ public sealed class ResultTests : PlayedGame
         Driver.Expect("Event");
     }
 
-    /// <summary>A server may be newer than the client: it knows idols, dresses, things and songs without a picture here.</summary>
+    /// <summary>A server may be newer than the client, and send idols, dresses, items and songs for which the client has no pictures.</summary>
     [Fact]
-    public void What_nobody_has_a_picture_of_stops_no_result()
+    public void Idols_and_rewards_without_pictures_do_not_stop_the_result_screen()
     {
         Server.Switches.Set("player trained");
         GoHome();
@@ -110,7 +114,7 @@ public sealed class ResultTests : PlayedGame
     }
 
     [Fact]
-    public void What_a_mission_of_the_song_brings_has_its_name_and_its_use()
+    public void The_reward_of_a_song_mission_is_shown_with_its_name_and_description()
     {
         Sing(Stranger, LiveBoostType.None);
         Driver.View(nameof(ItemAcceptPopupView), 20);
@@ -119,7 +123,7 @@ public sealed class ResultTests : PlayedGame
     }
 
     [Fact]
-    public void A_result_whose_answer_is_lost_has_counted_exactly_once()
+    public void A_result_is_counted_exactly_once_if_the_reply_to_it_is_lost()
     {
         Server.Switches.Set("player trained");
         GoHome();
@@ -135,13 +139,14 @@ public sealed class ResultTests : PlayedGame
         Until(() => songs is not null);
         var record = songs!.ListData.SelectMany(static music => music.PlaymusicList.ListData)
             .First(static song => song.PlaymusicId == ExpertOfEvent).UserPlaymusicRecord;
-        Assert.Equal((score, 300, 1, RankType.A), (record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank));
+        Assert.Equal(new { MaxScore = score, MaxCombo = 300, AttainsCount = 1, ScoreRank = RankType.A },
+            new { record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank });
         Assert.Equal(3, Player.Get<UserParameterStruct>()!.Rank);
         Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
     }
 
     [Fact]
-    public void A_chapter_that_has_waited_for_a_song_is_announced_and_leads_to_itself()
+    public void A_chapter_unlocked_by_a_song_is_announced_and_can_be_opened_from_the_announcement()
     {
         Server.Switches.Set("player reader");
         GoHome();
@@ -173,7 +178,7 @@ public sealed class ResultTests : PlayedGame
                 .ToDictionary(static text => text.Key, static text => text.First().Text);
     }
 
-    /// <summary>From the choice of a helper to the end of the song, which goes well.</summary>
+    /// <summary>Starts a live with a helper, and opens the result screen as if the song had been played with 300 perfect notes and rank A.</summary>
     private void Sing(string helper, LiveBoostType boost)
     {
         if (!IsOpen<HomeView>())

@@ -4,9 +4,11 @@ namespace Tivane.Tests.Live;
 
 public sealed class ScoreReaderTests
 {
-    /// <summary>Of each heading the first one, and none after a heading that is wrong itself.</summary>
+    /// <summary>
+    /// Below each heading of a song file, only the first mistake is reported. After a wrong heading, no further mistake is reported.
+    /// </summary>
     [Fact]
-    public void All_mistakes_of_a_song_are_told_at_once_but_none_that_may_follow_from_another()
+    public void All_mistakes_in_a_song_file_are_reported_at_once_except_possible_consequences_of_others()
     {
         var error = Assert.Throws<ScoreError>(static () => ScoreReader.Read("Sea.song",
         [

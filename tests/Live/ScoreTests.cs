@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Live;
 
-/// <summary>Counts, score and skills, without a song.</summary>
+/// <summary>Tests the counts, the score and the skills of a live without playing a song.</summary>
 public sealed class ScoreTests : GameTest
 {
     private readonly LivePlayerParameter parameter = new();
@@ -13,7 +13,7 @@ public sealed class ScoreTests : GameTest
     [InlineData(LivePlayerParameter.InsideResultType.Great, 51, 1.05f, 923)]
     [InlineData(LivePlayerParameter.InsideResultType.Good, 1001, 1, 520)]
     [InlineData(LivePlayerParameter.InsideResultType.Miss, 0, 1, 0)]
-    public void Points_are_cut_to_whole_numbers_at_each_step(LivePlayerParameter.InsideResultType grade, int combo, float item, int points)
+    public void The_points_of_a_note_are_rounded_down_at_each_step(LivePlayerParameter.InsideResultType grade, int combo, float item, int points)
     {
         var score = new LiveGameScore { ItemBonus = item };
         score.Initialize(Team(rock: 10_000), editMode: false);
@@ -21,7 +21,7 @@ public sealed class ScoreTests : GameTest
     }
 
     [Fact]
-    public void Members_of_the_songs_kind_are_stronger_and_the_supporter_counts()
+    public void Cards_with_the_songs_attribute_are_stronger_and_the_supporter_adds_to_the_unit()
     {
         var start = Team(rock: 1000);
         start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].Attribute = AttributeType.Rock;
@@ -32,7 +32,7 @@ public sealed class ScoreTests : GameTest
     }
 
     [Fact]
-    public void A_miss_ends_the_combo_and_the_display_counts_it_to_its_end_first()
+    public void A_miss_ends_the_combo_and_the_counter_goes_on_counting_up_before_the_reset()
     {
         parameter.Initialize(Team(rock: 10_000), editMode: false);
         for (var i = 0; i < 3; i++) parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
@@ -45,15 +45,15 @@ public sealed class ScoreTests : GameTest
         }
         Assert.Equal([1, 2, 0, 0, 0], shown);
         parameter.OnPress(SoundGameSystem.Result.LongNotesGood, LivePlayerParameter.InsideResultType.Miss);
-        Assert.Equal((3, 1, 1, 2, 1, 3, 5),
-            (parameter.PerfectCount, parameter.GoodCount, parameter.MissCount, parameter.RealMissCount, parameter.ComboCount, parameter.MaxComboCount,
-                parameter.NortsCount));
+        Assert.Equal(new { PerfectCount = 3, GoodCount = 1, MissCount = 1, RealMissCount = 2, ComboCount = 1, MaxComboCount = 3, NortsCount = 5 },
+            new { parameter.PerfectCount, parameter.GoodCount, parameter.MissCount, parameter.RealMissCount, parameter.ComboCount,
+                parameter.MaxComboCount, parameter.NortsCount });
         Assert.Equal(3 * 1200 + 400, parameter.ScoreCount);
         Assert.False(parameter.IsFullCombo());
     }
 
     [Fact]
-    public void Skills_strengthen_their_targets_ease_the_judgement_and_end()
+    public void Skills_raise_the_score_of_their_targets_and_ease_judgements_until_they_end()
     {
         var start = Team(rock: 10_000);
         start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].LiveCardSkill = new()
@@ -74,8 +74,9 @@ public sealed class ScoreTests : GameTest
         var skills = Begin(start);
         Assert.Equal(LivePlayerParameter.InsideResultType.Miss, Swap(LivePlayerParameter.InsideResultType.Miss));
         Assert.True(skills.BeginLeaderSkill());
-        Assert.Equal((1.3f, LivePlayerParameter.InsideResultType.Great, LivePlayerParameter.InsideResultType.Perfect),
-            (skills.GetSkillAdjust(), Swap(LivePlayerParameter.InsideResultType.Miss), Swap(LivePlayerParameter.InsideResultType.Perfect)));
+        Assert.Equal(1.3f, skills.GetSkillAdjust());
+        Assert.Equal(LivePlayerParameter.InsideResultType.Great, Swap(LivePlayerParameter.InsideResultType.Miss));
+        Assert.Equal(LivePlayerParameter.InsideResultType.Perfect, Swap(LivePlayerParameter.InsideResultType.Perfect));
 
         var points = new List<int>();
         for (var i = 0; i < 5; i++)
@@ -86,7 +87,7 @@ public sealed class ScoreTests : GameTest
             skills.UpdateCommand(parameter);
             points.Add(parameter.ScoreCount - before);
         }
-        // Begun by the second perfect, it counts for the two notes after that.
+        // The card's skill starts at the second perfect note, and acts on the two notes after it.
         Assert.Equal([1200, 1200, 1800, 1800, 1200], points);
 
         LivePlayerParameter.InsideResultType Swap(LivePlayerParameter.InsideResultType grade) =>
@@ -94,14 +95,15 @@ public sealed class ScoreTests : GameTest
     }
 
     [Fact]
-    public void Items_raise_the_score_and_make_every_touch_perfect_for_a_while()
+    public void Items_raise_the_score_and_make_every_judgement_perfect_for_a_while()
     {
         var start = Team(rock: 10_000);
         start.UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.ScoreUp, EffectValue = 1000 },
             new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = 20_000 }] };
         var skills = Begin(start);
         parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
-        Assert.Equal((1320, 20_000), (parameter.ScoreCount, skills.PerfectTime));
+        Assert.Equal(1320, parameter.ScoreCount);
+        Assert.Equal(20_000, skills.PerfectTime);
     }
 
     private LiveSkillManager Begin(LiveStartStruct start)

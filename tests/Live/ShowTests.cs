@@ -2,10 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>What the stage shows during a song, in the whole game.</summary>
+/// <summary>Tests what the stage shows during a song, in the whole game: movies on the monitors, dancers, effects and pauses.</summary>
 public sealed class ShowTests : PlayedGame
 {
-    /// <summary>Has no film.</summary>
+    /// <summary>Id of a card that has no skill movie.</summary>
     private const string Unfilmed = "100802";
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
@@ -13,20 +13,20 @@ public sealed class ShowTests : PlayedGame
     private static LiveMonitorManager Monitors => Player.Get<LiveMonitorManager>()!;
 
     [Fact]
-    public void Films_keep_to_the_song_and_a_card_is_seen_at_her_side_until_hers_is_over()
+    public void The_monitors_movies_follow_the_song_and_a_skill_movie_replaces_one_until_it_ends()
     {
         Begin();
         Assert.Empty(Shown());
-        Assert.Equal(("2", "2", 9),
-            (Player.LiveStartStruct!.LiveMusic!.LiveStage, Player.LiveStartStruct.LiveMusic.LiveFloor,
-                Player.LiveStartStruct.MonitorMovieList!.ListData.Count));
+        Assert.Equal("2", Player.LiveStartStruct!.LiveMusic!.LiveStage);
+        Assert.Equal("2", Player.LiveStartStruct.LiveMusic.LiveFloor);
+        Assert.Equal(9, Player.LiveStartStruct.MonitorMovieList!.ListData.Count);
         Assert.Equal(Player.GetLoadCallNum(), Player.GetLoadedCallNum());
         var (packages, packs) = (new List<string>(), new List<string>());
         LiveHelper.GetUseLiveAssetNames(Player.LiveStartStruct, ref packages, ref packs);
         Assert.All(Player.LiveStartStruct.LiveUserDeck!.LiveUserDeckSlotList!.ListData, slot =>
             Assert.Contains(QIR.CORVANTE.AssetBundleService.Instance.GetAssetBundleName(MiniCharacterHelper.GetCharacterPath(slot.DressId)), packages));
         Until(static () => Player.GetSoundTime() > 1000);
-        // Two bars a round, whatever has held up the game.
+        // The movies and the dancers must match the song again, even after a frame that took a second.
         foreach (var stall in (double[])[0, 1, 0.3])
         {
             Frames(1, stall);
@@ -49,7 +49,8 @@ public sealed class ShowTests : PlayedGame
         Assert.False(Player.IsNowUseSkillMonitor());
         Assert.All(Films(), static film => Assert.InRange(FramesApart(film), -2, 2));
 
-        // A card that comes with the song's next film covers it; one that is there already makes room. No monitor is dark meanwhile.
+        // If the movie of a card's skill starts together with the song's next movie, the monitor shows the skill's movie. If the skill's movie is
+        // already visible, the song's next movie replaces it. The monitor never becomes dark in between.
         Turn(LiveEffectRecorder.DataFlag.Chorus);
         Monitors.OnSkillMonitor(0, 0);
         Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
@@ -62,12 +63,12 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void A_card_without_a_film_leaves_the_monitor_as_it_is_and_the_next_one_has_her_turn()
+    public void A_card_without_a_skill_movie_changes_no_monitor_and_the_next_card_is_shown()
     {
         GoToSongs();
         Lead(Unfilmed);
         GoOnStage();
-        // Her skill as the leader acts before the song, which must not wait for a film.
+        // The leader's skill acts before the song begins. The song must not wait for a skill movie, because the leader's card has none.
         Until(static () => Player.GetSoundTime() > 1000 && !Player.IsNowPlayCutIn() && !Player.IsNowUseSkillMonitor());
         Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
         Player.EnqueueVoice("", 0, 0, 0);
@@ -80,7 +81,7 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void In_a_pause_a_cards_film_her_voice_and_the_dance_wait_and_then_go_on_together()
+    public void The_movie_voice_and_motion_of_a_skill_stop_in_a_pause_and_continue_together()
     {
         Begin();
         Until(static () => Player.GetSoundTime() > 1000 && !Player.IsNowPlayCutIn());
@@ -105,7 +106,7 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void Before_the_first_film_a_monitor_is_dark_again_after_a_card()
+    public void A_monitor_without_a_movie_of_the_song_is_dark_again_after_a_skill_movie()
     {
         Begin();
         Monitors.OnSkillMonitor(0, 0);
@@ -118,7 +119,7 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void A_simple_stage_has_stills_and_neither_light_show_nor_crowd()
+    public void With_simple_staging_the_monitors_show_still_pictures_and_there_are_no_particles()
     {
         GoToSongs();
         var options = new UpdateUserOptionSettingsStruct
@@ -134,8 +135,9 @@ public sealed class ShowTests : PlayedGame
         Until(static () => Player.GetSoundTime() > 500);
         var picture =
             Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Camera>()).Single(static camera => camera.Name == "StageEye").Target!;
-        Assert.Equal((826, 480), (picture.Width, picture.Height));
-        Assert.Equal((true, true, true, false), (Player.DisableMonitor, Player.DisableEffect, Player.DisableCyalume, Player.DisableMiniCharactor));
+        Assert.Equal(new { Width = 826, Height = 480 }, new { picture.Width, picture.Height });
+        Assert.Equal(new { DisableMonitor = true, DisableEffect = true, DisableCyalume = true, DisableMiniCharactor = false },
+            new { Player.DisableMonitor, Player.DisableEffect, Player.DisableCyalume, Player.DisableMiniCharactor });
         Assert.Empty(Shown());
         Assert.DoesNotContain(Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<ParticleSystem>()),
             static particles => particles is { IsPlaying: true });
@@ -143,7 +145,7 @@ public sealed class ShowTests : PlayedGame
             .Where(static still => still.Object.Name.StartsWith("Still") && still.Enabled).ToList();
         Assert.Equal(["StillA", "StillA", "StillA"], stills.Select(static still => still.Object.Name));
         Assert.All(stills, static still => Assert.NotNull(still.Sprite));
-        // Nothing bursts for a full combo, and nothing falls while the result is read.
+        // With simple staging, there are no particles for a full combo, and no confetti on the result screen.
         var finishes = Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<LiveSimpleEffect>(includeInactive: true))
             .Where(static finish => finish.Name is "FullCombo" or "AllPerfect").ToList();
         Assert.Equal(2, finishes.Count);
@@ -155,7 +157,7 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void From_the_first_look_at_the_stage_to_the_first_bar_there_is_something_to_hear()
+    public void There_is_no_silence_between_the_opening_of_the_stage_and_the_first_bar()
     {
         Begin();
         var heard = Loop.Sound.Record();
@@ -167,7 +169,7 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void Each_rank_that_the_score_passes_bursts_out_and_stays_beside_it()
+    public void Each_rank_that_the_score_reaches_is_announced_and_stays_beside_the_score()
     {
         Begin();
         Until(static () => Player.GetSoundTime() > 500);
@@ -192,11 +194,12 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void A_pause_hides_the_field_and_everything_goes_on_from_where_it_was()
+    public void A_pause_hides_the_playing_field_and_all_animations_continue_where_they_stopped()
     {
         Begin();
         Until(static () => Player.MissCount > 3);
-        // A rank's letter, a skill's banner, the cue to clap and the word of a miss are all on their way.
+        // Starts four animations, which must stand still during a pause: the letter of a rank, the banner of a skill, the prompt to clap and the word
+        // of a miss.
         while (Player.GetLiveRankPar() < 0.5f) Player.Taped(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
         var field = Player.Object.Find("Field")!;
         field.Find("Fit/Skill")!.Get<Animator>()!.SetBool("Fire", true);
@@ -208,10 +211,12 @@ public sealed class ShowTests : PlayedGame
             Assert.Superset(new HashSet<string> { "PassedB Show", "Skill Show", "Clap ClapTextIn", "TapResultObject LiveResultTextAnime" },
                 before.Select(static shown => shown.State).ToHashSet());
             Driver.Press(KeyCode.Escape);
-            Assert.Equal((true, 0f), (Player.PauseFlag, CanvasGroup.AlphaOf(field)));
+            Assert.True(Player.PauseFlag);
+            Assert.Equal(0f, CanvasGroup.AlphaOf(field));
             Driver.Wait(1);
             Driver.Press(KeyCode.Escape);
-            Assert.Equal((true, 1f), (Player.PauseFlag, CanvasGroup.AlphaOf(field)));
+            Assert.True(Player.PauseFlag);
+            Assert.Equal(1f, CanvasGroup.AlphaOf(field));
             Until(static () => !Player.PauseFlag);
             Assert.All(Moving().Zip(before), static pair =>
             {
@@ -220,7 +225,7 @@ public sealed class ShowTests : PlayedGame
             });
         }
 
-        // The button appears anew when it answers again.
+        // The pause button and the countdown are left out, because their animations start anew after each pause.
         static List<(string State, double Seconds)> Moving() =>
         [
             .. from root in Player.Object.Scene.Roots
@@ -232,11 +237,11 @@ public sealed class ShowTests : PlayedGame
     }
 
     [Fact]
-    public void A_pause_in_the_last_moment_holds_the_closing_and_what_that_has_put_away_stays_away()
+    public void After_a_pause_just_before_the_end_the_closing_still_hides_the_playing_field()
     {
         Begin();
         Until(static () => Player.GetSoundTime() > 1000);
-        // The song itself ends with its last sound, the show a moment later.
+        // The last note comes shortly before the end of the music, and the live ends a few seconds after the music.
         var cue = Player.LiveStartStruct!.LiveMusic!.SoundSource;
         var song = SoundUlvoService.Instance.GetCueSheet($"LiveMusic/{cue}.acb")!.LengthOf(cue);
         Assert.InRange(song - Player.NotesRecorder.GetEndTime(), 200, 4000);
@@ -249,7 +254,7 @@ public sealed class ShowTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         var (live, field) = (Player.Object.Scene, Player.Object.GetAllBelow<LiveScoreCounter>()[0].Object.Parent!);
         Until(static () => Player.Get<LiveDirectedManager>()!.NowPhase == LiveDirectedManager.Phase.Result);
-        // Nor does the stage go dark before the result has come.
+        // The three monitors must not become dark before the result screen opens.
         Assert.Equal(3, live.Roots.SelectMany(static root => root.GetAllBelow<MovieController>()).Count(static film => film.Get<MeshRenderer>()!.Enabled));
         for (; Game.Scenes.Open.Contains(live); Frames(1)) Assert.False(field.Exists() && field.IsActive);
         Driver.View(nameof(LiveResultView));
@@ -259,7 +264,7 @@ public sealed class ShowTests : PlayedGame
     [InlineData("3000,0,0,0,\n3500,1,400,0,\n4000,2,0,9,\n", 4)]
     [InlineData("3000,0,0,0,\n-,\n\u0000\u0001,5,\n99999999999999999999,1,0,0,\n3500,-1,0,0,\n", 1)]
     [InlineData("", 0)]
-    public void A_chart_of_ones_own_is_played_as_far_as_it_can_be_read(string chart, int notes)
+    public void A_developers_own_chart_is_played_without_its_unreadable_rows(string chart, int notes)
     {
         Driver.Open(nameof(DebugSceneView));
         var file = $"{Loop.Storage.Folder}{LiveCommonRecorder.ResDir}610000001/notes_3.csv";
@@ -282,7 +287,7 @@ public sealed class ShowTests : PlayedGame
         GoOnStage();
     }
 
-    /// <summary>The left monitor is to show another film.</summary>
+    /// <summary>Makes the left monitor change to the movie for another part of the song.</summary>
     private static void Turn(LiveEffectRecorder.DataFlag melody)
     {
         var row = new LiveEffectRecorder.LiveEffectAtom { Time = Player.GetSoundTime() };
@@ -290,7 +295,7 @@ public sealed class ShowTests : PlayedGame
         Monitors.EffectCall(row);
     }
 
-    /// <summary>How many milliseconds a dancer is behind the song.</summary>
+    /// <summary>Returns how many milliseconds a dancer's motion is behind the song.</summary>
     private static double OffBeat(DanceMiniCharacter dancer)
     {
         var dance = new DanceRecorder();
@@ -308,7 +313,7 @@ public sealed class ShowTests : PlayedGame
         Driver.Wait(1);
     }
 
-    /// <summary>Puts a card in the middle of the first unit.</summary>
+    /// <summary>Makes a card the leader of the first unit.</summary>
     private void Lead(string card)
     {
         APIHelper.SendOrFindCache("card/collect", new UserCardList(), owned =>
@@ -320,7 +325,7 @@ public sealed class ShowTests : PlayedGame
 
     private static DanceMiniCharacter Dancer(int slot) => Player.Get<DanceCharacterEventBundle>()!.MiniCharacterList[slot]!;
 
-    /// <summary>How many seconds the leader's film, voice and motion have got on.</summary>
+    /// <summary>Returns for how many seconds the movie, the voice and the motion of the leader's skill have been playing.</summary>
     private static double[] CutIn()
     {
         var motion = Dancer(0).anime!;
@@ -345,7 +350,7 @@ public sealed class ShowTests : PlayedGame
            select $"{monitor.Type} {kind}",
     ];
 
-    /// <summary>How many pictures a film is behind the song, whose tempo is 84.</summary>
+    /// <summary>Returns how many frames a monitor's movie is behind the song. The movie repeats every 8 beats, at 84 beats per minute.</summary>
     private static double FramesApart(LiveMonitorManager.MonitorData film)
     {
         const double Round = 8 * 60 / 84.0;

@@ -5,20 +5,20 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>Looking through the songs before one is taken to the stage.</summary>
+/// <summary>Tests the screen on which the player chooses a song.</summary>
 public sealed class SongChoiceTests : PlayedGame
 {
     private static string Preview => BgmService.Instance is { IsPlaying: true } bgm ? bgm.CuePathName : "";
 
     [Fact]
-    public void Each_song_is_heard_when_it_settles_and_a_locked_one_brings_silence()
+    public void A_song_is_previewed_when_the_list_stops_at_it_and_a_locked_song_is_silent()
     {
         GoToSongs();
         Assert.Equal("MusicShort/610000001", Preview);
         Driver.Tap("Middle/Down");
         Driver.Wait(1.5);
         Assert.Equal("MusicShort/610000002", Preview);
-        // A drag that settles at the same song lets it play on, and its title is there again.
+        // After a short drag the list returns to the same song. Its preview must go on, and its title must be shown again.
         Driver.Drag("520,360", "520,376", 0.5);
         Driver.Wait(1.5);
         Driver.Expect("Selected");
@@ -38,9 +38,9 @@ public sealed class SongChoiceTests : PlayedGame
     }
 
     [Fact]
-    public void A_ranking_is_asked_for_once_a_tab_and_shows_ties_and_the_player_below()
+    public void A_ranking_is_requested_once_per_tab_and_shows_ties_and_the_player_at_the_end()
     {
-        // Two of the best sing alike.
+        // Two of the best other players get the same cards and rank, so that the ranking contains a tie.
         var others = Server.Master.Of<OtherPlayer>();
         (others[1].Cards, others[1].Rank, others[1].Leader) = (others[0].Cards, others[0].Rank, others[0].Leader);
         GoToSongs();
@@ -63,7 +63,7 @@ public sealed class SongChoiceTests : PlayedGame
     }
 
     [Fact]
-    public void A_hundred_songs_pass_without_garbage_and_in_a_thousandth_of_a_second()
+    public void Scrolling_a_list_of_a_hundred_songs_allocates_nothing_and_takes_at_most_a_millisecond()
     {
         var songs = new SelectMusicList { ListData = [.. Enumerable.Range(100, 100).Select(Song)] };
         Server.Switches.Set("player trained");

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>Songs as a player comes to them and leaves them, in the whole game.</summary>
+/// <summary>Tests how songs are started, paused and left, in the whole game.</summary>
 public sealed class SongTests : PlayedGame
 {
     private const string Start = "Information/Start";
@@ -10,7 +10,7 @@ public sealed class SongTests : PlayedGame
     private readonly List<WeakReference> lives = [];
 
     [Fact]
-    public void Songs_in_a_row_leave_nothing_behind()
+    public void Playing_several_songs_leaks_neither_memory_nor_objects()
     {
         GoToSongs();
         PlayAndLeave();
@@ -21,7 +21,7 @@ public sealed class SongTests : PlayedGame
             Driver.Wait(0.6);
             PlayAndLeave();
         }
-        // Now and then an idle step is about to end.
+        // Sometimes a step (a coroutine) that is about to end is still counted.
         Assert.InRange(Measure().Steps, 0, before.Steps + 1);
         Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
         Assert.InRange(Memory() - memory, long.MinValue, 2 << 20);
@@ -29,7 +29,7 @@ public sealed class SongTests : PlayedGame
     }
 
     [Fact]
-    public void Who_is_out_of_stamina_is_told_so_and_nothing_is_sent()
+    public void Starting_a_live_without_enough_stamina_opens_a_pop_up_and_sends_no_request()
     {
         GoToSongs();
         var player = UserService.Instance.StructCache.Get<UserParameterStruct>()!;
@@ -45,7 +45,7 @@ public sealed class SongTests : PlayedGame
     }
 
     [Fact]
-    public void Another_window_and_the_back_key_hold_a_song_and_an_error_keeps_it_held_while_it_is_counted_in_again()
+    public void A_song_is_paused_by_losing_the_focus_by_the_back_key_and_by_an_error_in_the_countdown()
     {
         GoToSongs();
         Begin();
@@ -68,13 +68,14 @@ public sealed class SongTests : PlayedGame
         Driver.Wait(8);
         Driver.Press(KeyCode.Escape);
         Driver.Wait(1);
-        Assert.Equal((true, held), (SoundGamePlayer.Instance.PauseFlag, SoundGamePlayer.Instance.GetSoundTime()));
+        Assert.True(SoundGamePlayer.Instance.PauseFlag);
+        Assert.Equal(held, SoundGamePlayer.Instance.GetSoundTime());
         Restart(() => Driver.Tap("\"Start Again\""));
         GoToTitle();
     }
 
     [Fact]
-    public void The_pause_button_is_there_as_long_as_it_answers_also_while_another_finger_holds_a_lane()
+    public void The_pause_button_is_shown_only_while_it_works_and_works_while_a_lane_is_held()
     {
         GoToSongs();
         GoOnStage();
@@ -94,7 +95,7 @@ public sealed class SongTests : PlayedGame
     }
 
     [Fact]
-    public void Maintenance_leaves_no_menu_that_leads_around_it()
+    public void The_maintenance_screen_hides_the_global_menu()
     {
         GoToSongs();
         Server.Switches.Set("error 100 supporter/");

@@ -2,11 +2,11 @@ using System.Text;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>The timelines of a song as files have them.</summary>
+/// <summary>Tests how the timelines of a song (notes, dance and effects) are read from their files.</summary>
 public sealed class TimelineTests : GameTest
 {
     [Fact]
-    public void A_chart_is_read_row_by_row_and_bad_rows_cost_only_themselves()
+    public void Invalid_rows_of_a_chart_are_logged_and_all_others_are_read()
     {
         var chart = new NotesRecorder();
         chart.StartPlayNotes([0xEF, 0xBB, 0xBF, .. "1000,2,0\n1500,1,500,1,\ntime,lane\n\n2000,-1,0,\n2500,3,0,3,\n"u8]);
@@ -16,7 +16,7 @@ public sealed class TimelineTests : GameTest
     }
 
     [Fact]
-    public void Each_row_falls_due_once_in_the_window_that_ends_with_it()
+    public void A_note_is_due_in_exactly_one_of_several_consecutive_time_spans()
     {
         var chart = Chart(1, 500, 500, 501, 900);
         Assert.Equal([], Due(chart, 100, 100));
@@ -32,10 +32,10 @@ public sealed class TimelineTests : GameTest
     }
 
     [Fact]
-    public void A_row_at_minus_one_ends_the_timeline() => Assert.Equal([10], Due(Chart(10, -1, 20), 0, 100));
+    public void A_note_at_time_minus_one_ends_the_chart() => Assert.Equal([10], Due(Chart(10, -1, 20), 0, 100));
 
     [Fact]
-    public void Taps_are_recorded_in_their_order_and_two_become_a_long_note()
+    public void Recorded_taps_are_saved_in_order_of_time_and_two_can_become_a_long_note()
     {
         var chart = new NotesRecorder();
         chart.StartRecNotes();
@@ -48,7 +48,7 @@ public sealed class TimelineTests : GameTest
     }
 
     [Fact]
-    public void An_effect_row_says_what_it_does_in_a_few_bits()
+    public void The_flags_of_an_effect_row_tell_which_effect_starts_or_stops()
     {
         var light = new SceneObject("StageLight", Scene);
         var effects = new LiveEffectRecorder();
@@ -60,7 +60,7 @@ public sealed class TimelineTests : GameTest
     }
 
     [Fact]
-    public void The_turns_of_a_motion_fill_the_time_until_the_next()
+    public void The_repetitions_of_a_motion_fill_the_time_until_the_next_motion()
     {
         var dance = new DanceRecorder();
         dance.LoadDance("0,sway,0,1,0.15,\n3000,hop,1,1,0.15,\n3000,clap,2,3,0.15,\n5000,wave,0,0,0.15,\n"u8.ToArray());

@@ -2,8 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>What a player chooses between the song and the stage, and what it costs him.</summary>
-public sealed class StageWayTests : PlayedGame
+/// <summary>
+/// Tests the screens between the choice of a song and its live (for the helper, the unit, items and boost), and what the live costs.
+/// </summary>
+public sealed class LiveStartTests : PlayedGame
 {
     private LiveStartStruct? started;
 
@@ -12,11 +14,11 @@ public sealed class StageWayTests : PlayedGame
     private static int Items => UserService.Instance.StructCache.Get<UserItemList>()!.ListData.Find(static item => item.ItemId == "14")?.Quantity ?? 0;
 
     [Fact]
-    public void Exactly_what_was_chosen_goes_on_stage_and_is_there_again_the_next_time()
+    public void A_live_starts_with_the_chosen_unit_items_and_boost_and_the_choice_is_kept()
     {
         GoToDeck();
         Assert.False(Control("Bottom/Auto").Interactable);
-        // The second deck is empty until it is filled.
+        // Drags to the second unit. It is empty, so the live can't start with it yet.
         Driver.Drag("700,380", "500,380", 0.2);
         Driver.Wait(0.6);
         Assert.False(Control("Bottom/Start").Interactable);
@@ -25,7 +27,7 @@ public sealed class StageWayTests : PlayedGame
         Assert.False(Control("Buttons/Decide").Interactable);
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(DeckCenterChangePopupView));
-        // The second time nothing changes, and the pop-up closes all the same.
+        // The recommended cards are accepted twice. The second time the unit doesn't change, but the pop-up must close all the same.
         for (var i = 0; i < 2; i++) Recommend();
         Driver.Tap("Center");
         Driver.View(nameof(DeckCenterChangePopupView));
@@ -38,11 +40,12 @@ public sealed class StageWayTests : PlayedGame
         var (stamina, total) = (Stamina, Number("Total") + Number("Up"));
         Driver.Tap("Bottom/Start");
         Driver.View(nameof(LiveView), 60);
-        Assert.Equal(("6100000012", 2, LiveBoostType.ThreeBoost, false),
-            (started!.PlaymusicId, started.LiveUserDeck!.DeckIndex, started.LiveBoost, started.IsAuto));
+        Assert.Equal(new { PlaymusicId = "6100000012", DeckIndex = 2, LiveBoost = LiveBoostType.ThreeBoost, IsAuto = false },
+            new { started!.PlaymusicId, started.LiveUserDeck!.DeckIndex, started.LiveBoost, started.IsAuto });
         Assert.Equal(["14"], started.UseLiveItemList!.ListData.Select(static item => item.ItemId));
         Assert.Equal(("110702", true), (started.LiveSupporter!.CardId, started.LiveSupporter.IsFriend));
-        Assert.Equal((stamina - 24, 0), (Stamina, Items));
+        Assert.Equal(stamina - 24, Stamina);
+        Assert.Equal(0, Items);
         var score = new LiveGameScore();
         score.Initialize(started, editMode: false);
         Assert.Equal(total, score.GetTeamPower());
@@ -53,7 +56,7 @@ public sealed class StageWayTests : PlayedGame
     }
 
     [Fact]
-    public void One_point_short_he_is_asked_and_a_start_that_never_arrives_costs_nothing()
+    public void A_live_without_enough_stamina_opens_a_pop_up_and_a_lost_start_request_costs_nothing()
     {
         GoToDeck();
         var player = UserService.Instance.StructCache.Get<UserParameterStruct>()!;
@@ -81,11 +84,12 @@ public sealed class StageWayTests : PlayedGame
         UserItemList? items = null;
         APIService.Instance.Send("item/collect", new UserItemList(), list => items = list);
         Until(() => items is not null);
-        Assert.Equal((full, 1), (Stamina, items!.ListData.Find(static item => item.ItemId == "14")!.Quantity));
+        Assert.Equal(full, Stamina);
+        Assert.Equal(1, items!.ListData.Find(static item => item.ItemId == "14")!.Quantity);
     }
 
     [Fact]
-    public void Whoever_would_rather_not_download_has_paid_nothing()
+    public void Declining_the_download_before_a_live_costs_nothing()
     {
         GoToDeck();
         PlatformHelper.PlatformType = PlatformType.Ios;
@@ -109,7 +113,7 @@ public sealed class StageWayTests : PlayedGame
     }
 
     [Fact]
-    public void Quick_fingers_get_the_song_and_the_deck_that_they_see_coming()
+    public void A_tap_during_scrolling_starts_with_the_song_or_unit_that_is_scrolling_in()
     {
         GoToSongs();
         Driver.Tap("Middle/Down");
@@ -118,7 +122,7 @@ public sealed class StageWayTests : PlayedGame
         Driver.Expect("\"Pocket Full of Maybe\"");
         Driver.Tap("SupporterRow");
         Driver.View(nameof(LiveSelectDeckView));
-        // Nobody is there yet.
+        // The next unit is empty, so the live can't start with it.
         Driver.Tap("Pane/Next");
         Driver.Tap("Bottom/Start");
         Driver.Wait(1);
@@ -133,7 +137,7 @@ public sealed class StageWayTests : PlayedGame
     }
 
     [Fact]
-    public void Two_decks_are_repeated_and_all_their_pages_change_together()
+    public void Two_units_are_shown_on_two_pages_each_which_always_change_together()
     {
         GoToSongs();
         UserDeckList? decks = null;
@@ -152,7 +156,7 @@ public sealed class StageWayTests : PlayedGame
     }
 
     [Fact]
-    public void One_item_of_each_kind_can_be_chosen_and_only_a_decision_counts()
+    public void One_item_of_each_kind_can_be_chosen_and_the_back_key_discards_the_choice()
     {
         GoToDeck();
         Choose("\"Party Cake\"", "\"Backstage Cake\"", "\"Fan Tote\"");

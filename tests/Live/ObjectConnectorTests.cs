@@ -2,11 +2,10 @@ using System.Numerics;
 
 namespace Tivane.Tests.Live;
 
-/// <summary>Things that stick to others on the stage.</summary>
-public sealed class GlueTests : GameTest
+public sealed class ObjectConnectorTests : GameTest
 {
     [Fact]
-    public void What_sticks_to_another_thing_goes_with_it_and_let_go_flies_on_and_falls()
+    public void A_connected_object_follows_its_leader_and_when_released_flies_on_and_falls()
     {
         var leader = new SceneObject("Leader", Scene);
         var follower = new SceneObject("Follower", Scene);
@@ -18,7 +17,7 @@ public sealed class GlueTests : GameTest
 
         glue.EnablelConnect = false;
         Step();
-        // Two steps of ten, for each of which it gains twenty a second; and it falls already.
+        // The leader has moved 2 × 10 units since the connector last stored the follower's position, and SpeedScale is 20.
         Assert.Equal(400, body.Velocity.X, 1f);
         var (place, fall) = (follower.Transform.WorldPosition, body.Velocity.Y);
         for (var i = 0; i < 50; i++) Step(moves: false);
