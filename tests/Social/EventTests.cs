@@ -2,13 +2,13 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Social;
 
-/// <summary>The screen of the event that is running, and how it ends.</summary>
+/// <summary>Tests the screen of the current event, and what happens when the event ends.</summary>
 public sealed class EventTests : PlayedGame
 {
     private const string Month = "skip 2678400";
 
     [Fact]
-    public void An_event_that_ends_during_its_story_leads_home_once_and_opens_nothing_there()
+    public void An_event_that_ends_during_its_story_leads_to_the_home_screen_and_opens_no_pop_up()
     {
         Driver.Open(nameof(Event800000001View));
         Driver.View(nameof(ScenarioView));
@@ -19,7 +19,7 @@ public sealed class EventTests : PlayedGame
         Driver.Expect("ToBeContinued");
         Driver.Wait(1);
         TakeRequests();
-        // The answer to its last page brings the new time along.
+        // This tap ends the story. The client learns the server's new time from the reply to the request that reports the end.
         Driver.Tap("640,300");
         Until(static () => !IsOpen<Event800000001View>() && IsOpen<HomeView>());
         Driver.Wait(5);
@@ -28,13 +28,13 @@ public sealed class EventTests : PlayedGame
     }
 
     [Fact]
-    public void Who_is_asked_about_the_storys_download_stays_at_home_with_a_no_and_reads_it_with_a_yes()
+    public void Declining_the_download_of_an_events_story_leads_home_and_accepting_it_opens_the_story()
     {
         PlatformHelper.PlatformType = PlatformType.Ios;
         try
         {
             Server.Switches.Set("player invited");
-            // Like this, nothing has been downloaded ahead.
+            // The event's screen is opened directly by its name. So the event's story hasn't been downloaded in the background yet.
             Driver.Open(nameof(Event800000001View));
             Driver.View(nameof(CommonConfirmView));
             Driver.Tap("\"No\"");
@@ -52,9 +52,9 @@ public sealed class EventTests : PlayedGame
         }
     }
 
-    /// <summary>From the story menu, before he has ever been here.</summary>
+    /// <summary>The player has read the event's story from the story menu, before visiting the event's screen for the first time.</summary>
     [Fact]
-    public void Who_has_read_the_story_already_hears_only_how_the_event_works()
+    public void The_first_visit_to_an_event_shows_only_its_rules_if_the_player_has_read_its_story()
     {
         Server.Switches.Set("player regular");
         Driver.Home();
@@ -68,7 +68,7 @@ public sealed class EventTests : PlayedGame
     }
 
     [Fact]
-    public void Its_songs_begin_with_the_one_at_which_the_list_opens()
+    public void The_event_screens_button_for_songs_opens_the_song_list_at_a_song_of_the_event()
     {
         Server.Switches.Set("player passenger");
         Driver.Home();
@@ -83,7 +83,7 @@ public sealed class EventTests : PlayedGame
     [InlineData(2 * Days + 5 * Hours, "3 days left")]
     [InlineData(23 * Hours + 4 * Minutes, "23:04 left")]
     [InlineData(0, "00:00 left")]
-    public void The_time_that_is_left_is_counted_down_without_garbage(int left, string words)
+    public void The_remaining_time_of_an_event_is_counted_down_without_allocating_memory(int left, string words)
     {
         Server.Switches.Set("player passenger");
         Driver.Home();

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Social;
 
-/// <summary>Friends, requests and passes, as a player meets them on his screens.</summary>
+/// <summary>Tests the screens for friends, friend requests, the player's own profile and items.</summary>
 public sealed class FriendViewTests : PlayedGame
 {
     private static readonly string[] sorting = ["Login", "Rank", "Character", "Rare"];
@@ -13,9 +13,9 @@ public sealed class FriendViewTests : PlayedGame
 
     private static string[] Names => [.. Rows.Children.Where(static row => !row.IsDestroyed).Select(static row => row.Find("Name")!.Get<StandardText>()!.Text)];
 
-    /// <summary>The sample server's friends, as it tells of them.</summary>
+    /// <summary>Compares the rows on the screen with the friends that the sample server sends.</summary>
     [Fact]
-    public void Sorting_moves_the_rows_and_no_picture_goes_missing()
+    public void Sorting_the_friend_list_moves_its_rows_without_losing_a_picture()
     {
         FriendListStruct? told = null;
         Driver.Open(nameof(FriendView));
@@ -72,7 +72,7 @@ public sealed class FriendViewTests : PlayedGame
     [InlineData(503, "Friend054")]
     [InlineData(504, "Friend063")]
     [InlineData(505, "Friend063")]
-    public void Whatever_becomes_of_a_request_is_told_and_nothing_happens_before_the_player_agrees(int code, string textId)
+    public void Accepting_a_friend_request_asks_first_and_explains_every_refusal_by_the_server(int code, string textId)
     {
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
@@ -101,7 +101,7 @@ public sealed class FriendViewTests : PlayedGame
     [InlineData("Friends", "Friend/Release", "Friend022")]
     [InlineData("Received", "Received/Accept", "Friend018")]
     [InlineData("Received", "Received/Refuse", "Friend020")]
-    public void Every_question_names_whom_it_is_about(string tab, string button, string textId)
+    public void Every_confirmation_about_a_friend_or_a_friend_request_contains_the_persons_name(string tab, string button, string textId)
     {
         Driver.Open(nameof(FriendView));
         if (tab != "Friends") Driver.Tap("Tabs/" + tab);
@@ -114,7 +114,7 @@ public sealed class FriendViewTests : PlayedGame
     [Theory]
     [InlineData("lose", 9, 2)]
     [InlineData("drop", 8, 3)]
-    public void A_friend_whose_answer_got_lost_is_there_once_after_the_restart(string fault, int friends, int waiting)
+    public void A_friend_request_accepted_while_the_connection_fails_counts_once_or_not_at_all(string fault, int friends, int waiting)
     {
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
@@ -130,9 +130,9 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Expect($"\"{waiting}/99\"");
     }
 
-    /// <summary>He has asked the player already, so that both are friends at once.</summary>
+    /// <summary>Sora has already sent the player a friend request. So both become friends as soon as the player sends one too.</summary>
     [Fact]
-    public void Details_offer_what_still_can_be_done_and_go_before_the_list()
+    public void A_players_details_offer_only_possible_actions_and_close_before_the_friend_list()
     {
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
@@ -151,7 +151,7 @@ public sealed class FriendViewTests : PlayedGame
         Driver.ExpectNone(nameof(CommonConfirmView));
         Driver.ExpectNone("Apply");
         Driver.ExpectNone("Cancel");
-        // The list below hears the header's button too.
+        // The friend list below the details also reacts to the header's back button. The first tap must close only the details.
         Driver.Tap("Ways/Back");
         Driver.ExpectNone(nameof(FriendDetailView));
         Driver.View(nameof(FriendView));
@@ -161,7 +161,7 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Fact]
-    public void No_place_of_a_unit_looks_empty_while_its_card_is_on_its_way()
+    public void The_cards_of_a_friends_unit_show_their_backs_while_their_pictures_load()
     {
         Driver.Open(nameof(FriendView));
         Server.Switches.Set("slow 3");
@@ -174,7 +174,7 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_pass_opens_before_slow_pictures()
+    public void A_players_details_open_without_waiting_for_slow_pictures()
     {
         Driver.Open(nameof(FriendView));
         Server.Switches.Set("slow 10 Card-Large");
@@ -186,7 +186,7 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_name_counts_as_the_server_has_it_everywhere_and_for_good()
+    public void A_changed_name_is_shown_everywhere_as_the_server_has_saved_it_even_after_a_restart()
     {
         Driver.Open(nameof(ProfileView));
         Write("EditName", " <b>A\u00e9  ");
@@ -215,7 +215,7 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Fact]
-    public void The_next_day_he_hears_of_his_idol_on_other_stages_before_anything_else_opens()
+    public void Friend_points_earned_as_a_helper_are_shown_the_next_day_before_home_can_be_used()
     {
         GoHome();
         var points = Points();
@@ -241,9 +241,9 @@ public sealed class FriendViewTests : PlayedGame
         static int Points() => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FriendPoint;
     }
 
-    /// <summary>The server's clock begins on the first of April.</summary>
+    /// <summary>The server's clock begins on 1 April. The event's items expire at the end of the month.</summary>
     [Fact]
-    public void The_bag_has_what_there_is_until_it_is_used_up_or_its_month_is_over()
+    public void The_item_list_shows_items_until_they_are_used_up_or_their_event_has_ended()
     {
         Server.Switches.Set("give 4 12");
         Driver.Open(nameof(ItemListPopupView));

@@ -3,18 +3,18 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Social;
 
-/// <summary>The blackboard at home, and the card of a player's first days.</summary>
+/// <summary>Tests the screens for missions and for First Steps, a card with the missions of a player's first days.</summary>
 public sealed class MissionViewTests : PlayedGame
 {
     public MissionViewTests() => Server.Switches.Set("player diligent");
 
     private static List<MissionObject> Rows => ViewService.Instance.GetView<MissionView>()!.Object.GetAllBelow<MissionObject>();
 
-    /// <summary>Then he hears when there is something to do again.</summary>
+    /// <summary>When all rewards of a tab have been taken, the tab says when there will be new missions.</summary>
     [Theory]
     [InlineData("Weekly", "DoneThisWeek", "Mission007")]
     [InlineData("Special", "DoneThisMonth", "Mission015")]
-    public void One_tap_receives_all_and_the_last_of_a_tab_brings_more(string tab, string done, string words)
+    public void Take_All_receives_all_rewards_of_a_tab_and_then_the_reward_for_completing_the_tab(string tab, string done, string words)
     {
         Open("MissionView StartTabType=" + tab);
         Assert.Equal(MissionsOf(tab), Rows.Count);
@@ -24,7 +24,7 @@ public sealed class MissionViewTests : PlayedGame
         Driver.Expect($"\"{LanguageService.Instance.Text("Mission005", LanguageService.Instance.Text("MissionGroup" + tab))}\"");
         Close();
         Driver.Expect(done);
-        // It came in once; who comes back finds it there.
+        // The mark for a completed tab plays its entry animation only once. When the tab is opened again, the mark is already there.
         Driver.Tap("Tabs/Main");
         Driver.Wait(0.5);
         Driver.Tap("Tabs/" + tab);
@@ -36,7 +36,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void What_has_run_out_shows_no_reward_but_what_there_is_now()
+    public void Taking_the_reward_of_an_expired_mission_shows_the_current_missions_instead()
     {
         Open("MissionView StartTabType=Weekly");
         Server.Switches.Set("skip 604800");
@@ -48,7 +48,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_reward_whose_answer_was_lost_is_there_once()
+    public void A_missions_reward_is_received_exactly_once_if_the_reply_was_lost()
     {
         Open("MissionView StartTabType=Weekly");
         var gold = Gold();
@@ -62,7 +62,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void Wherever_a_mission_leads_the_back_key_leads_home()
+    public void The_back_key_leads_home_from_every_screen_that_a_mission_opens()
     {
         Server.Switches.Set("player trained");
         GoHome();
@@ -84,7 +84,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void The_last_stamp_opens_the_song_while_the_player_waits_for_it()
+    public void The_last_stamp_of_First_Steps_shows_the_new_song_before_the_player_can_leave()
     {
         GoHome();
         Driver.Expect("Beginner");
@@ -98,7 +98,7 @@ public sealed class MissionViewTests : PlayedGame
             Driver.View(nameof(ItemAcceptPopupView));
             Driver.Press(KeyCode.Escape);
             Until(static () => !IsOpen<ItemAcceptPopupView>());
-            // He is in a hurry to get back, and taps the stamp as well.
+            // The player is in a hurry, and presses the back key again while the animation of the stamp still locks it.
             Driver.Press(KeyCode.Escape);
             Driver.Wait(panel == panels[^1] ? 0 : 1.2);
         }
@@ -111,7 +111,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void Whose_rank_has_opened_the_song_already_isnt_promised_a_new_one()
+    public void First_Steps_promises_no_new_song_if_the_players_rank_has_already_unlocked_it()
     {
         Open(nameof(BeginnerMissionView));
         Driver.ExpectText("Promise", LanguageService.Instance.Text("BeginnerMission004"));
@@ -125,7 +125,7 @@ public sealed class MissionViewTests : PlayedGame
     [Theory]
     [InlineData("MissionView StartTabType=Weekly", "Mission/Take")]
     [InlineData("BeginnerMissionView", "Panel/Do")]
-    public void What_the_server_refuses_is_neither_shown_nor_stamped(string view, string take)
+    public void A_missions_reward_that_the_server_refuses_is_not_shown_and_can_still_be_taken(string view, string take)
     {
         Open(view);
         Server.Switches.Set("refuse 600 mission/receive");
@@ -138,7 +138,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_reward_that_was_taken_on_another_device_is_stamped_when_it_is_refused()
+    public void A_reward_of_First_Steps_taken_on_another_device_is_stamped_when_it_is_refused()
     {
         Open(nameof(BeginnerMissionView));
         var first = Ask("mission/collectpanel", new PanelMissionTopStruct()).PanelMissionGroupList.ListData[0].MissionList.ListData[0];
@@ -154,7 +154,7 @@ public sealed class MissionViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_stamp_falls_once_and_lies_there_from_then_on()
+    public void A_stamp_of_First_Steps_plays_its_animation_only_once()
     {
         Open(nameof(BeginnerMissionView));
         Driver.Tap("Panel/Do");

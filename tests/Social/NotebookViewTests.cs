@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Social;
 
-/// <summary>The programs of the troupe's notebook, as somebody uses them who is in a hurry.</summary>
+/// <summary>Tests the programs of the laptop on the home screen (jukebox, feed and radio) with a player in a hurry.</summary>
 public sealed class NotebookViewTests : PlayedGame
 {
     private const string HomeMusic = "Bgm/651000011";
@@ -11,11 +11,11 @@ public sealed class NotebookViewTests : PlayedGame
 
     private static JukeboxPlayer Player => ViewService.Instance.GetView<JukeboxView>()!.Get<JukeboxPlayer>()!;
 
-    /// <summary>Somebody is speaking.</summary>
+    /// <summary>Whether a voice is playing.</summary>
     private static bool IsHeard => Speaking() > 0;
 
     [Theory, InlineData("Ways/Home"), InlineData("Ways/Back"), InlineData("Escape")]
-    public void Whoever_leaves_the_jukebox_hears_the_house_again_from_its_start(string way)
+    public void Leaving_the_jukebox_restarts_the_home_music(string way)
     {
         GoHome();
         Assert.Equal(HomeMusic, Music.WantedPathName);
@@ -28,11 +28,12 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Tap("Buttons/Next");
         Driver.Tap("Buttons/Next");
         Driver.Wait(1);
-        Assert.Equal(("LiveMusic/610000003", 1), (Music.WantedPathName, Loop.Sound.PlayingCount));
+        Assert.Equal("LiveMusic/610000003", Music.WantedPathName);
+        Assert.Equal(1, Loop.Sound.PlayingCount);
         Driver.ExpectText("Side/Title", "Letters to the Moon");
         if (way != "Ways/Home")
         {
-            // The first way back leads to the ring, where the song plays on.
+            // The first step back closes the song's details. In the jukebox below, the song goes on.
             Leave(way);
             Driver.ExpectNone(nameof(JukeBoxMusicDetailView));
             Driver.Wait(0.5);
@@ -50,7 +51,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_song_waits_for_whoever_sets_his_timing_meanwhile()
+    public void A_song_of_the_jukebox_is_paused_while_the_timing_calibration_is_open()
     {
         GoHome();
         Driver.Open(nameof(JukeBoxMusicDetailView));
@@ -64,13 +65,15 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.ExpectNone(nameof(NotesHitAdjustmentPopupView));
         Driver.Wait(1);
         Assert.InRange(Player.Position, place + 0.5f, place + 2);
-        Assert.Equal((true, true, 1), (Player.State.IsPlay, Player.State.IsStarted, Loop.Sound.PlayingCount));
+        Assert.Equal(new { IsPlay = true, IsStarted = true, PlayingCount = 1 }, new { Player.State.IsPlay, Player.State.IsStarted, Loop.Sound.PlayingCount });
     }
 
-    /// <summary>Music is decoded with the frames of the manual clock, and that is another matter.</summary>
+    /// <summary>
+    /// The music is paused because the manual clock decodes it on the main thread. The memory that this allocates must not be counted.
+    /// </summary>
     [Theory]
     [InlineData(nameof(NotePCView)), InlineData(nameof(JukeboxView)), InlineData(nameof(JukeBoxMusicDetailView)), InlineData(nameof(RadioView))]
-    public void A_program_that_is_looked_at_leaves_no_garbage(string view)
+    public void The_laptops_programs_allocate_no_memory_while_they_wait_for_the_player(string view)
     {
         GoHome();
         Driver.Open(view);
@@ -81,7 +84,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void The_notebook_explains_itself_once()
+    public void The_explanation_of_the_laptop_is_shown_only_at_the_first_visit()
     {
         GoHome();
         Driver.Tap("NotePC");
@@ -95,7 +98,7 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.View(nameof(NotePCView));
         Driver.Wait(1.5);
         Assert.False(IsOpen<TutorialImageDescriptionView>());
-        // Wherever it leads, the badge knows what is still new.
+        // After a visit to the feed, the laptop's badge must count only what is still new.
         Driver.Tap("Feed");
         Driver.View(nameof(SNSView));
         Driver.Tap("Ways/Back");
@@ -105,7 +108,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void After_a_restart_a_song_is_known_and_a_like_still_there()
+    public void After_a_restart_a_song_once_played_is_not_new_and_a_liked_post_is_still_liked()
     {
         GoHome();
         Driver.Open(nameof(JukeBoxMusicDetailView));
@@ -127,7 +130,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void One_post_is_read_out_at_a_time_and_none_after_the_feed()
+    public void Only_one_post_of_the_feed_is_read_out_at_a_time_and_none_after_leaving_the_feed()
     {
         GoHome();
         Driver.Open(nameof(SNSView));
@@ -146,17 +149,18 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Tap("Voice");
         Driver.Wait(1);
         Assert.Equal(1, Speaking());
-        // The first way back leads to the feed, where she reads on.
+        // The first press of the back key closes the opened post. In the feed below, the voice goes on.
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone("Reader");
-        Assert.Equal((true, 1), (IsOpen<SNSView>(), Speaking()));
+        Assert.True(IsOpen<SNSView>());
+        Assert.Equal(1, Speaking());
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
         Assert.Equal(0, Speaking());
     }
 
     [Fact]
-    public void A_letter_has_words_and_is_taken_from_Monday_to_Saturday()
+    public void A_letter_to_the_radio_needs_text_and_can_be_sent_from_Monday_to_Saturday()
     {
         GoHome();
         Driver.Open(nameof(RadioPostView));
@@ -168,7 +172,7 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Type("Toast.");
         Driver.Press(KeyCode.Enter);
         Assert.True(IsUsable());
-        // On Sundays nobody takes any.
+        // Four days later it is Sunday, when no letters can be sent.
         Server.Switches.Set("skip 345600");
         Driver.Open(nameof(RadioView));
         Driver.Expect("Closed");
@@ -179,7 +183,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_show_that_is_left_stays_new_and_its_end_comes_once()
+    public void A_radio_show_left_early_stays_new_and_gives_its_reward_only_once()
     {
         GoHome();
         Driver.Open(nameof(RadioListenView));
@@ -213,13 +217,13 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void Whoever_leaves_as_a_show_begins_takes_nothing_along()
+    public void Leaving_a_radio_show_as_it_begins_stops_its_voices_and_restores_the_home_music()
     {
         GoHome();
         Driver.Open(nameof(RadioListenView));
         var opened = Loop.Time.Frame;
         Driver.Expect("Skip");
-        // The talk has music of its own, which begins in this frame.
+        // Number of frames until the radio show's own music begins. The test leaves the show in each of the last frames before that.
         var frames = Loop.Time.Frame - opened;
         for (var early = 0; early < 8; early++)
         {
@@ -233,7 +237,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_show_that_has_ended_waits_for_what_lies_over_it()
+    public void A_radio_show_that_ends_below_a_pop_up_stays_open_until_the_pop_up_is_closed()
     {
         GoHome();
         foreach (var end in (string[])[nameof(ItemAcceptPopupView), nameof(RadioView)])
@@ -252,7 +256,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_show_without_voices_runs_to_its_end()
+    public void A_radio_show_without_voices_runs_to_its_end()
     {
         GoHome();
         foreach (var cue in BindoraService.Instance.VerdoIndex.CueIndex.Keys.Where(static cue => cue.StartsWith("730")).ToArray())
@@ -272,7 +276,7 @@ public sealed class NotebookViewTests : PlayedGame
         lines = Lines();
         Driver.Tap("\"OK\"");
         Driver.View(nameof(RadioView));
-        // Whoever skips reads as many.
+        // A player who skips the radio show gets the same number of lines to read.
         Driver.Tap("Listen");
         Driver.View(nameof(RadioListenView));
         Driver.Tap("Skip");
@@ -280,7 +284,7 @@ public sealed class NotebookViewTests : PlayedGame
     }
 
     [Theory, InlineData("quiet"), InlineData("status 404")]
-    public void A_show_begins_without_voices_that_don_t_come(string fault)
+    public void A_radio_show_begins_even_if_its_voices_cannot_be_downloaded(string fault)
     {
         GoHome();
         Server.Switches.Set(fault + " voice-radio");

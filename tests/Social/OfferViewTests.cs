@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Social;
 
-/// <summary>Letters on a board, and the two idols who are sent.</summary>
+/// <summary>Tests the screen with offers: letters that ask for two idols, whom the player chooses.</summary>
 public sealed class OfferViewTests : PlayedGame
 {
     public OfferViewTests() => Server.Switches.Set("player trained");
@@ -12,7 +12,7 @@ public sealed class OfferViewTests : PlayedGame
     private static bool CanDecide => Board.Object.GetAllBelow<StandardButton>().Find(static button => button.Name == "Decide")!.Interactable;
 
     [Fact]
-    public void Only_two_of_those_who_were_asked_can_go()
+    public void An_offer_can_be_accepted_only_with_two_of_the_idols_that_it_asks_for()
     {
         Open();
         Driver.Tap("Letters/Offer");
@@ -26,13 +26,13 @@ public sealed class OfferViewTests : PlayedGame
             Driver.Tap(idol);
             Assert.Equal((numbers, canDecide), (Numbers(), CanDecide));
         }
-        // Another letter is for others.
+        // Chooses the second letter, which asks for other idols than the first one.
         Board.Object.GetAllBelow<OfferObject>()[1].Object.Get<StandardButton>()!.OnClick.Invoke();
         Assert.Equal(("Orine 2, Kazane 1", false), (Numbers(), CanDecide));
     }
 
     [Fact]
-    public void A_letter_comes_when_its_time_has_run_out_and_leaves_the_choice_alone()
+    public void A_new_offer_appears_when_its_waiting_time_is_over_and_keeps_the_chosen_idol()
     {
         Open();
         Driver.Tap("Letters/Offer");
@@ -46,11 +46,12 @@ public sealed class OfferViewTests : PlayedGame
         Driver.Tap("Letters/Offer");
         Driver.Tap("Hinori");
         Driver.Wait(100);
-        Assert.Equal((4, "Hinori 1"), (Letters(), Numbers()));
+        Assert.Equal(4, Letters());
+        Assert.Equal("Hinori 1", Numbers());
     }
 
     [Fact]
-    public void Who_has_answered_all_letters_isnt_asked_to_pick_one()
+    public void The_offer_screen_without_offers_says_so_instead_of_asking_the_player_to_choose()
     {
         Open();
         Driver.ExpectText("Note/Words", LanguageService.Instance.Text("Offer003"));
@@ -66,7 +67,7 @@ public sealed class OfferViewTests : PlayedGame
     }
 
     [Fact]
-    public void Who_closes_the_game_in_the_middle_finds_the_offer_again_and_it_pays_once()
+    public void An_offer_interrupted_by_closing_the_game_can_be_accepted_again_and_pays_once()
     {
         Open();
         Send();
@@ -87,7 +88,8 @@ public sealed class OfferViewTests : PlayedGame
         Until(static () => !IsOpen<ItemAcceptPopupView>());
         Driver.View(nameof(OfferView));
         Driver.Wait(1);
-        Assert.Equal((2, "", music, true), (Letters(), Numbers(), BgmService.Instance.WantedPathName, BgmService.Instance.IsPlaying));
+        Assert.Equal(new { Letters = 2, Numbers = "", WantedPathName = music, IsPlaying = true },
+            new { Letters = Letters(), Numbers = Numbers(), BgmService.Instance.WantedPathName, BgmService.Instance.IsPlaying });
     }
 
     private static int Letters() => Board.Object.GetAllBelow<OfferObject>().Count;

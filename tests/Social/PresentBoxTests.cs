@@ -3,21 +3,21 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Social;
 
-/// <summary>The parcel at home, and the rows that leave it.</summary>
+/// <summary>Tests the present box, and how the rows of received presents disappear from its list.</summary>
 public sealed class PresentBoxTests : PlayedGame
 {
-    /// <summary>What the hoarder never opens, beside all that a new player finds.</summary>
+    /// <summary>Number of presents that the prepared player "hoarder" has in addition to those of every new player.</summary>
     private const int Hoarded = 260;
 
     private static List<PresentIcon> Rows => ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentIcon>();
 
     [Fact]
-    public void Rows_leave_when_they_are_taken_and_a_tab_change_in_between_ends_nothing_for_good()
+    public void Rows_of_received_presents_disappear_even_if_the_tab_is_changed_meanwhile()
     {
         Open("trained");
         var all = Rows.Count;
         Take("Take");
-        // He looks at the history before the row has gone.
+        // The player opens the history before the row of the received present has disappeared.
         Driver.Wait(0.5);
         Driver.Tap("Tabs/History");
         Driver.Wait(1);
@@ -25,7 +25,7 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Tap("Tabs/Present");
         Driver.Wait(1);
         Assert.Equal(all - 1, Rows.Count);
-        // The next one is taken while the last one still leaves.
+        // The next present is taken while the row of the last one is still disappearing.
         Take("Take");
         Take("Take");
         Driver.Wait(2);
@@ -42,14 +42,14 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
-    public void A_second_tap_on_the_parcel_takes_nothing_under_its_lid()
+    public void A_double_tap_on_the_present_box_does_not_take_the_first_present_in_it()
     {
         Server.Switches.Set("player trained");
         GoHome();
         Driver.Tap("Present");
         Until(static () => IsOpen<PresentBoxView>() && Rows.Count > 0);
         Driver.Wait(0.2);
-        // The first row's button lies there.
+        // Taps the position at which the present box has the button of its first row.
         Driver.Tap("1013,452");
         Driver.Wait(1.5);
         Assert.False(IsOpen<ItemAcceptPopupView>());
@@ -58,7 +58,7 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
-    public void A_card_without_room_stays_in_its_row_and_the_player_hears_why()
+    public void A_card_without_space_in_the_card_list_stays_in_the_present_box_and_this_is_explained()
     {
         Open("collector");
         Driver.Tap("All");
@@ -69,10 +69,10 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
-        // So do drinks, because he has no thirst.
+        // Lemonade stays in the present box too, because the player's stamina is full.
         Assert.All(Rows, static row => Assert.True(row.IsCard || IsDrink(row)));
         var card = Assert.Single(Rows, static row => row.IsCard);
-        // Alone it is told at once, and keeps its place.
+        // If only this card is taken, the explanation is shown at once, and the card keeps its row.
         card.Object.GetBelow<StandardButton>()!.OnClick.Invoke();
         Driver.View(nameof(CommonConfirmView));
         Driver.Press(KeyCode.Escape);
@@ -82,7 +82,7 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
-    public void Drinks_that_wait_are_explained_when_there_is_nothing_else_to_take()
+    public void Lemonade_that_stays_in_the_present_box_is_explained_if_there_is_nothing_else_to_take()
     {
         Open("trained");
         Take("All");
@@ -95,25 +95,25 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
-    public void What_moves_up_finds_its_row_while_the_next_present_is_being_taken()
+    public void Presents_that_move_up_get_their_rows_while_another_present_is_being_taken()
     {
         Open("hoarder");
         Assert.Equal(ConstList.PRESENT_BOX_MAX, Rows.Count);
         var cards = Rows.Count(static row => row.IsCard);
         Take("AllButCards");
-        // The last of the cards goes while all else still leaves.
+        // Takes a card while the rows of all other presents are still disappearing.
         Rows.Find(static row => row.IsCard)!.Object.GetBelow<StandardButton>()!.OnClick.Invoke();
         Driver.View(nameof(ItemAcceptPopupView));
         Driver.Wait(2);
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
-        // Some have waited outside.
+        // The present box shows only a limited number of presents. Those beyond the limit have now moved up.
         Assert.Equal(cards - 1 + Hoarded + Server.Master.Of<FirstPresent>().Count - ConstList.PRESENT_BOX_MAX, Rows.Count(static row => !IsDrink(row)));
     }
 
     [Fact]
-    public void What_was_taken_when_the_answer_was_lost_is_there_once()
+    public void Presents_are_received_exactly_once_if_the_reply_was_lost()
     {
         Open("trained");
         var stars = Stars() + Rows.Where(static row => row.Present.PresentGoods.Id == "101").Sum(static row => row.Present.PresentGoods.Quantity);
@@ -126,7 +126,7 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
-    public void A_run_of_leaving_rows_ends_once_when_the_last_gap_has_closed()
+    public void The_callback_for_removed_rows_runs_once_when_their_last_gap_has_closed()
     {
         Open("trained");
         var manager = ViewService.Instance.GetView<PresentBoxView>()!.Object.GetBelow<VerticalElementsEjectManager>()!;
@@ -135,16 +135,16 @@ public sealed class PresentBoxTests : PlayedGame
         Assert.Equal(1, ends);
         var rows = Rows[0].Object.Parent!;
         var height = rows.Transform.Size.Y;
-        // A gap that nobody has left closes all the same.
+        // A placeholder must close its gap even if no row has left the list there.
         manager.Eject([new("Gap", rows)], () => ends++);
         Driver.Wait(1);
-        Assert.Equal((2, height), (ends, rows.Transform.Size.Y));
+        Assert.Equal(new { ends = 2, Height = height }, new { ends, Height = rows.Transform.Size.Y });
         var left = Rows.Count - 3;
         manager.Leave(Rows.ConvertAll(static row => row.Object)[..3], () => ends++);
         Driver.Wait(0.6);
-        Assert.Equal((2, left), (ends, Rows.Count(row => row.Object.Parent == rows)));
+        Assert.Equal(new { ends = 2, Rows = left }, new { ends, Rows = Rows.Count(row => row.Object.Parent == rows) });
         Driver.Wait(1);
-        Assert.Equal((3, left), (ends, Rows.Count));
+        Assert.Equal(new { ends = 3, Rows = left }, new { ends, Rows = Rows.Count });
     }
 
     private static bool IsDrink(PresentIcon row) => row.Present.PresentGoods.Id is "5" or "6";
