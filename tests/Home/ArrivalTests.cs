@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>What comes between the title and a quiet room.</summary>
+/// <summary>Tests everything that is shown between the title and a home screen on which nothing more opens by itself.</summary>
 public sealed class ArrivalTests : PlayedGame
 {
     private static readonly string[] ofOneDay =
@@ -12,15 +12,17 @@ public sealed class ArrivalTests : PlayedGame
     ];
 
     [Fact]
-    public void On_his_first_day_a_calendar_and_a_greeting_are_enough()
+    public void On_the_first_day_only_a_calendar_the_greeting_and_the_guide_to_the_home_screen_open()
     {
         Assert.Equal([nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(TutorialImageDescriptionView)], Arrive());
         Driver.ExpectNoError();
     }
 
-    /// <summary>What he has already, built in or fetched for the title, must not hide the first downloads.</summary>
+    /// <summary>
+    /// The progress bar must not count the files that the device already has. Otherwise the first downloads would hardly move the bar.
+    /// </summary>
     [Fact]
-    public void On_a_slow_line_the_gauge_moves_from_the_first_seconds_on()
+    public void On_a_slow_connection_the_download_bar_moves_within_the_first_seconds()
     {
         Server.Switches.Set("rate 300");
         GoToDownload();
@@ -29,7 +31,7 @@ public sealed class ArrivalTests : PlayedGame
     }
 
     [Fact]
-    public void All_is_told_once_a_day_and_the_back_key_leads_through_it()
+    public void Calendars_the_greeting_and_an_announcement_open_once_a_day_and_the_back_key_closes_them()
     {
         Server.Switches.Set("player regular");
         Assert.Equal(ofOneDay, Arrive());
@@ -50,7 +52,7 @@ public sealed class ArrivalTests : PlayedGame
     [Theory]
     [InlineData("home/collect")]
     [InlineData("event/collect")]
-    public void What_a_lost_answer_has_brought_is_told_with_the_next_one_and_then_never_again(string path)
+    public void Login_bonuses_in_a_lost_reply_are_shown_after_the_restart_and_then_never_again(string path)
     {
         Server.Switches.Set("player regular");
         GoToTitle();
@@ -66,7 +68,7 @@ public sealed class ArrivalTests : PlayedGame
         Restart(() => Driver.Tap("\"Start Again\""));
         Entries.Clear();
         GoToTitle();
-        // He came with 300.
+        // The number of stars that the player had before the login bonuses.
         var stars = 300;
         APIService.Instance.AddReceiver(new APIReceiver<HomeStruct>
         {
@@ -81,9 +83,9 @@ public sealed class ArrivalTests : PlayedGame
         Assert.Empty(Arrive());
     }
 
-    /// <summary>It comes before everything else, and ends however he leaves it.</summary>
+    /// <summary>The story must come before everything else, and the player can leave it with the back key.</summary>
     [Fact]
-    public void On_his_birthday_a_player_is_told_his_own_story_first()
+    public void On_the_players_birthday_a_birthday_story_opens_before_everything_else()
     {
         Server.Switches.Set("player regular");
         GoToTitle();
@@ -97,7 +99,7 @@ public sealed class ArrivalTests : PlayedGame
     }
 
     [Fact]
-    public void The_greeting_brings_what_each_bonus_without_a_calendar_has_today()
+    public void The_greeting_shows_todays_presents_from_all_login_bonuses_without_a_calendar()
     {
         Server.Switches.Set("player regular");
         GoToTitle();
@@ -124,8 +126,8 @@ public sealed class ArrivalTests : PlayedGame
         };
     }
 
-    /// <summary>From wherever he is to a quiet room.</summary>
-    /// <returns>What he has been shown at home on the way.</returns>
+    /// <summary>Goes on to the home screen, and closes whatever opens there, until nothing more does.</summary>
+    /// <returns>Names of the views that have opened over the home screen.</returns>
     private List<string> Arrive()
     {
         var shown = new List<ViewService.ViewBase>();
@@ -138,7 +140,7 @@ public sealed class ArrivalTests : PlayedGame
             if (ViewService.Instance.GetView<HomeView>() is null || view is CommonConfirmView) Enter();
             else
             {
-                // A calendar is seen again after its pop-up.
+                // The calendar becomes the topmost view again when the pop-up over it has closed. It must be listed only once.
                 if (!shown.Contains(view)) shown.Add(view);
                 Driver.Press(KeyCode.Escape);
             }

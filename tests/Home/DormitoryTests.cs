@@ -3,30 +3,30 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>The house in which the idols live.</summary>
+/// <summary>Tests the dormitory, a building with one room for each idol.</summary>
 public sealed class DormitoryTests : PlayedGame
 {
     private static DormitoryRoomManager Manager => ViewService.Instance.GetView<DormitoryView>()!.Object.GetBelow<DormitoryRoomManager>()!;
 
     [Fact]
-    public void Two_rooms_change_places_by_taps_and_by_a_drag_and_each_keeps_its_idol()
+    public void Two_rooms_can_be_swapped_by_taps_or_by_a_drag_and_each_keeps_its_idol()
     {
         Enter();
         var places = Places();
-        // Outside an exchange a drag moves nothing.
+        // Before the player taps the button for swapping, a drag moves no room.
         Driver.Drag("Room1", "Room2", 0.4f);
         Driver.Wait(1);
         Assert.Equal(places, Places());
         Driver.Tap("Swap");
         Driver.Tap("Room1");
-        // A locked room is no place to go to.
+        // A locked room can't be swapped.
         Driver.Rest("Room8");
         Driver.Lift();
         Driver.Tap("Room5");
         Driver.Wait(1);
         AssertExchanged(places, 0, 4);
         Driver.Tap("Swap");
-        // Dropped beside all rooms it comes back, and one may try again.
+        // A room that is dropped outside all other rooms returns to its place, and the player can try again.
         Driver.Drag("Room2", "60,300", 0.4f);
         Driver.Wait(1);
         AssertExchanged(places, 0, 4);
@@ -40,7 +40,7 @@ public sealed class DormitoryTests : PlayedGame
     }
 
     [Fact]
-    public void The_back_key_leads_from_an_exchange_and_from_a_room_to_the_house_and_then_home()
+    public void The_back_key_cancels_a_swap_of_rooms_closes_an_opened_room_and_leaves_the_dormitory()
     {
         Enter();
         var places = Places();
@@ -50,7 +50,7 @@ public sealed class DormitoryTests : PlayedGame
         Driver.Wait(1);
         Assert.Equal(places, Places());
         Driver.Tap("Room6");
-        // Turned round on the way, and looked at again.
+        // The player presses the back key while the room is still being enlarged, and then opens the room again.
         Driver.Wait(0.2);
         Driver.Press(KeyCode.Escape);
         Driver.Wait(1);
@@ -78,7 +78,7 @@ public sealed class DormitoryTests : PlayedGame
             Enumerable.Range(1, 9).Where(static number => Manager.Rooms[number - 1] is { IsLock: false, HostMiniCharacter.Character: not null }));
     }
 
-    /// <summary>Where rooms lie, and where their idols stand.</summary>
+    /// <summary>Returns the position of each room, and the position of its idol.</summary>
     private static (Vector3 Room, Vector3 Idol)[] Places() =>
         [.. Enumerable.Range(1, 9).Select(static number => Manager.Object.Find($"Room{number}")!.Get<DormitoryRoom>()!)
             .Select(static room => (Round(room.Transform.LocalPosition), Round(room.HostMiniCharacter.Transform.WorldPosition)))];

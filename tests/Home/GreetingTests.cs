@@ -2,20 +2,21 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>What a player is given when he comes: the calendars, and his favourite idol's greeting.</summary>
+/// <summary>Tests the login bonuses: the calendars with a present for each day, and the greeting by the player's favourite idol.</summary>
 public sealed class GreetingTests : PlayedGame
 {
     private int closed;
 
     [Fact]
-    public void Todays_day_is_stamped_before_his_eyes_and_nothing_ends_the_calendar_earlier()
+    public void The_calendar_shows_how_the_current_day_is_stamped_and_closes_only_after_its_present()
     {
         var home = Come();
         var (before, calendar) = (Measure(), home.LoginBonusList!.ListData[0]);
-        // More days would stand in two rows.
+        // With more than seven days, the calendar would have a second row.
         calendar.LoginBonusPresentList!.ListData = calendar.LoginBonusPresentList.ListData[..7];
         var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { OnClose = () => closed++, LoginBonusStruct = calendar });
-        Assert.Equal((false, 7), (Child(view, "Second").Active, Child(view, "First").Children.Count));
+        Assert.False(Child(view, "Second").Active);
+        Assert.Equal(7, Child(view, "First").Children.Count);
         Assert.Equal([1, 1, 0, 0, 0, 0, 0], Stamps(view));
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(ItemAcceptPopupView));
@@ -23,14 +24,15 @@ public sealed class GreetingTests : PlayedGame
         Driver.Wait(1);
         Driver.Expect("\"×30\"");
         Assert.Equal(0, closed);
-        // The back key closes them one after the other.
+        // The back key closes first the pop-up with the present, then the calendar.
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(ItemAcceptPopupView));
         Driver.Wait(0.5);
         for (var i = 0; i < 3; i++) Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(EventLoginBonusView));
         Driver.Wait(3);
-        Assert.Equal((1, before), (closed, Measure()));
+        Assert.Equal(1, closed);
+        Assert.Equal(before, Measure());
     }
 
     [Theory]
@@ -38,7 +40,7 @@ public sealed class GreetingTests : PlayedGame
     [InlineData(8, 9, 4, 4)]
     [InlineData(9, 0, 5, 4)]
     [InlineData(0, 1, 0, 0)]
-    public void Days_without_one_of_today_wait_for_a_touch_at_once(int days, int today, int first, int second)
+    public void A_calendar_without_a_present_for_today_can_be_closed_at_once(int days, int today, int first, int second)
     {
         Come();
         var bonus = new LoginBonusStruct
@@ -48,15 +50,16 @@ public sealed class GreetingTests : PlayedGame
             LoginBonusPresentList = new() { ListData = [.. Enumerable.Range(1, days).Select(static day => new LoginBonusPresentStruct { LoginCount = day })] },
         };
         var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { LoginBonusStruct = bonus });
-        Assert.Equal((first, second), (Child(view, "First").Children.Count, Child(view, "Second").Children.Count));
-        // Today's goods may be missing too.
+        Assert.Equal(new { First = first, Second = second },
+            new { First = Child(view, "First").Children.Count, Second = Child(view, "Second").Children.Count });
+        // A tap closes a calendar that has no present for today.
         Driver.Tap("EventLoginBonusView/Touch");
         Driver.ExpectNone(nameof(EventLoginBonusView));
         Entries.Clear();
     }
 
     [Fact]
-    public void A_notice_of_the_device_waits_for_the_end_of_greetings_stories_and_songs()
+    public void A_notification_by_the_device_is_shown_only_after_greetings_stories_and_songs()
     {
         var home = Come();
         Notify("Early");
@@ -89,7 +92,7 @@ public sealed class GreetingTests : PlayedGame
     }
 
     [Fact]
-    public void Each_touch_brings_the_greeting_one_step_further()
+    public void Each_tap_moves_the_greeting_one_step_further()
     {
         var home = Come();
         var before = Measure();
@@ -98,7 +101,8 @@ public sealed class GreetingTests : PlayedGame
         var words = Child(view, "Words").Get<StandardText>()!;
         Assert.InRange(words.VisibleCount, 1, 20);
         Driver.Tap("Skip");
-        Assert.Equal((true, true), (words.VisibleCount > words.TextLength, Child(view, "Next").IsActive));
+        Assert.True(words.VisibleCount > words.TextLength);
+        Assert.True(Child(view, "Next").IsActive);
         Driver.Tap("Skip");
         Driver.Wait(0.2);
         Driver.Tap("Skip");
@@ -110,14 +114,14 @@ public sealed class GreetingTests : PlayedGame
         for (var i = 0; i < 3; i++) Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(LoginBonusView));
         Driver.Wait(5);
-        // The idols at home begin and end steps of their own.
+        // Only the number of running steps (coroutines) may vary for a while, because the idols on the home screen start and end some.
         Until(() => Measure() == before);
         Assert.Equal(1, closed);
     }
 
-    /// <summary>Its sheet comes and goes with her.</summary>
+    /// <summary>The sound file with the voice is loaded only while the greeting is open.</summary>
     [Fact]
-    public void She_says_her_greeting_aloud()
+    public void The_greetings_voice_plays_and_its_file_is_unloaded_afterwards()
     {
         var home = Come();
         Assert.False(SoundUlvoService.Instance.IsLoadedCue(home.LoginVoiceId));
@@ -136,9 +140,9 @@ public sealed class GreetingTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    /// <summary>The game's other tweens are not hers to end.</summary>
+    /// <summary>A tap shows the whole text at once, by ending its animation. The game's other animations must go on.</summary>
     [Fact]
-    public void A_touch_ends_no_movement_but_that_of_her_words()
+    public void A_tap_on_the_greeting_ends_only_the_animation_of_its_text()
     {
         var home = Come();
         Open<LoginBonusView>(Greeting(home));
@@ -163,7 +167,7 @@ public sealed class GreetingTests : PlayedGame
         Child(view, "First").GetAllBelow<LoginBonusObject>()
             .Select(static day => (int)day.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Stamp").Alpha);
 
-    /// <summary>For the third day.</summary>
+    /// <summary>Goes to the home screen on the third day in a row. Returns what the server has sent for the home screen.</summary>
     private HomeStruct Come()
     {
         Server.Switches.Set("player regular");

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>What a player sees between the title and everything else.</summary>
+/// <summary>Tests the home screen, the global menu, and the download screen before them.</summary>
 public sealed class HomeTests : PlayedGame
 {
     private static GlobalMenuHeader Header => GlobalMenuService.Instance.Header!;
@@ -10,7 +10,7 @@ public sealed class HomeTests : PlayedGame
     private static GlobalMenuFooter Footer => GlobalMenuService.Instance.Footer!;
 
     [Fact]
-    public void Debug_switches_are_there_for_developers_and_keep_what_they_are_set_to()
+    public void Debug_switches_are_shown_only_to_developers_and_keep_their_values_after_a_restart()
     {
         Driver.Open(nameof(HeaderMenuPopupView));
         Driver.ExpectNone("Debug");
@@ -30,13 +30,14 @@ public sealed class HomeTests : PlayedGame
     }
 
     [Fact]
-    public void Stamina_grows_as_on_the_server_also_while_the_bar_is_hidden()
+    public void Stamina_recovers_as_on_the_server_even_while_the_header_is_hidden()
     {
         GoHome();
         Driver.ExpectNone("StaminaNext");
         Spend("6100000014");
-        Assert.Equal((46, "46"), (Header.NowStamina, Text("Stamina")));
-        // The timer begins when the bar is shown; hiding and showing it again starts no second one.
+        Assert.Equal(46, Header.NowStamina);
+        Assert.Equal("46", Text("Stamina"));
+        // Showing the header starts the timer for the stamina. Hiding and showing the header again must not start a second timer.
         for (var i = 0; i < 3; i++)
         {
             Header.HideHeader();
@@ -48,10 +49,11 @@ public sealed class HomeTests : PlayedGame
         Header.HideHeader();
         Frames(320, 1);
         Assert.Equal(2, Header.NowStamina - 46);
-        // What has grown meanwhile does not grow again when the bar comes back.
+        // The stamina that has recovered while the header was hidden must not be added a second time.
         Header.OpenHeader(isHome: true);
         Frames(10);
-        Assert.Equal((48, "48"), (Header.NowStamina, Text("Stamina")));
+        Assert.Equal(48, Header.NowStamina);
+        Assert.Equal("48", Text("Stamina"));
         Assert.Equal(Header.NowStamina, OnServer());
         Frames(180 * 14, 1);
         Assert.Equal(60, Header.NowStamina);
@@ -59,7 +61,7 @@ public sealed class HomeTests : PlayedGame
     }
 
     [Fact]
-    public void The_menu_lies_over_its_screen_and_behind_pop_ups()
+    public void The_global_menu_is_above_its_screen_and_below_pop_ups()
     {
         Server.Switches.Set("player trained");
         GoHome();
@@ -76,23 +78,23 @@ public sealed class HomeTests : PlayedGame
         Driver.Tap("Footer/Menu/Row/Live");
         Driver.View(nameof(LiveSelectView));
         Driver.Wait(0.5);
-        // Opened over a screen, the buttons close by a touch beside them.
+        // If the menu's buttons were opened over another screen, a tap beside them closes them.
         Driver.Tap("Band");
         Driver.Wait(1);
         Assert.True(Footer.IsOpenFooterMenu() && Footer.IsTapMenu);
         Driver.Tap("40,400");
         Driver.Wait(1);
         Assert.False(Footer.IsOpenFooterMenu());
-        // Two fingers in one moment: one opens the buttons, the other leaves the screen.
+        // Opens the menu's buttons and leaves the screen at the same moment, as a player with two fingers can.
         Driver.Tap("Band");
         ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.View(nameof(HomeView));
         Assert.Null(ViewService.Instance.GetView<LiveSelectView>());
     }
 
-    /// <summary>A present for the first hour only: nobody takes it away, and no request changes anything.</summary>
+    /// <summary>One of a new player's presents expires after an hour, without any request that could tell the client.</summary>
     [Fact]
-    public void Whoever_comes_back_from_a_screen_sees_what_time_has_changed_at_home()
+    public void An_expired_present_is_no_longer_counted_when_the_player_returns_to_the_home_screen()
     {
         GoHome();
         var waiting = UserService.Instance.StructCache.Get<MenuNoticeList>()!.ListData.Find(static notice => notice.Type == MenuType.PresentBox)!.Count;
@@ -105,7 +107,7 @@ public sealed class HomeTests : PlayedGame
     }
 
     [Fact]
-    public void What_a_broken_download_has_brought_is_not_fetched_again()
+    public void Files_that_arrived_before_the_first_download_broke_off_are_not_downloaded_again()
     {
         Server.Switches.Set("drop /content/Pack/Android/bgm-651000011");
         GoToDownload();
@@ -123,7 +125,7 @@ public sealed class HomeTests : PlayedGame
     }
 
     [Fact]
-    public void A_like_arrives_with_the_server_and_taking_it_back_in_time_sends_nothing()
+    public void A_like_given_during_the_first_download_is_saved_unless_the_player_takes_it_back()
     {
         GoToDownload();
         var feed = ViewService.Instance.GetView<DownloadView>()!.Object.GetBelow<SnsContent>()!;
@@ -133,7 +135,8 @@ public sealed class HomeTests : PlayedGame
         Driver.Wait(0.5);
         Driver.Tap("Nice");
         Driver.Wait(0.5);
-        Assert.Equal((true, likes + 1), (post.IsPressed, post.Count));
+        Assert.True(post.IsPressed);
+        Assert.Equal(likes + 1, post.Count);
         Driver.Tap("Sheet/Prev");
         Driver.Wait(0.3);
         for (var i = 0; i < 2; i++)

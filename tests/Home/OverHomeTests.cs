@@ -2,7 +2,9 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>What all screens have in common that open over home, shown by the one that others are copied from.</summary>
+/// <summary>
+/// Tests what all screens that open over the home screen have in common. Here the sample screen <see cref="ParcelView"/> represents them.
+/// </summary>
 public sealed class OverHomeTests : PlayedGame
 {
     private static GlobalMenuHeader Header => GlobalMenuService.Instance.Header!;
@@ -12,7 +14,7 @@ public sealed class OverHomeTests : PlayedGame
     private static ViewService Views => ViewService.Instance;
 
     [Fact]
-    public void The_menu_lies_behind_pop_ups_before_while_and_after_a_screen_is_open()
+    public void The_global_menu_is_below_pop_ups_before_during_and_after_a_screen_over_home()
     {
         GoHome();
         ExpectHome();
@@ -31,7 +33,7 @@ public sealed class OverHomeTests : PlayedGame
     }
 
     [Fact]
-    public void A_parcel_pays_once_and_its_goods_are_there()
+    public void A_parcel_gives_its_goods_once_a_day_even_if_the_reply_is_lost()
     {
         GoHome();
         Driver.Open(nameof(ParcelView));
@@ -63,7 +65,7 @@ public sealed class OverHomeTests : PlayedGame
     }
 
     [Fact]
-    public void The_back_key_leads_home_at_every_moment()
+    public void The_back_key_leads_home_at_every_moment_while_a_screen_over_home_opens()
     {
         GoHome();
         for (var frame = 0; frame < 70; frame += 3)
@@ -72,7 +74,7 @@ public sealed class OverHomeTests : PlayedGame
             Frames(frame);
             GoBack();
         }
-        // Of one that lies over another, only the upper one closes.
+        // If the screen is open twice, the back button closes only the upper one.
         Driver.Open(nameof(ParcelView));
         Views.AddView(new ParcelView.Context());
         Driver.Wait(1);
@@ -81,14 +83,14 @@ public sealed class OverHomeTests : PlayedGame
         Assert.Single(Views.GetViews<ParcelView>());
         Assert.False(Footer.IsOpenFooterMenu());
         GoBack();
-        // Another screen has led here, and home is not open.
+        // Here the screen replaces the home screen, so the back key must open the home screen again.
         Views.ChangeView(new ParcelView.Context());
         Driver.View(nameof(ParcelView));
         GoBack();
     }
 
     [Fact]
-    public void A_screen_that_comes_while_another_leaves_has_the_menu()
+    public void A_screen_that_opens_while_another_one_closes_has_the_global_menus_header()
     {
         GoHome();
         Driver.Open(nameof(ParcelView));
@@ -109,7 +111,7 @@ public sealed class OverHomeTests : PlayedGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_home_that_opens_anew_meanwhile_is_whole(bool isClosing)
+    public void The_home_screen_is_complete_if_it_opens_while_another_screen_opens_or_closes(bool isClosing)
     {
         GoHome();
         for (var frame = 0; frame < 60; frame += 4)
@@ -120,7 +122,7 @@ public sealed class OverHomeTests : PlayedGame
             Frames(frame);
             Views.ChangeView(new HomeView.Context());
             Driver.Wait(3);
-            // One that was still on its way opens over the new room.
+            // If the screen was still loading, it opens over the new home screen.
             if (Views.GetView<ParcelView>() is not null) Driver.Press(KeyCode.Escape);
             Driver.Wait(1);
             ExpectHome();
@@ -133,7 +135,7 @@ public sealed class OverHomeTests : PlayedGame
     [InlineData("event/collect", "HomeView", 0)]
     [InlineData("home/collect", "HomeView", 20)]
     [InlineData("music/", "LiveSelectView", 0)]
-    public void Word_of_a_new_version_is_whole_while_one_screen_replaces_another(string path, string next, int frames)
+    public void The_pop_up_for_a_required_update_is_above_the_menu_even_if_it_opens_between_two_screens(string path, string next, int frames)
     {
         GoHome();
         Driver.Open(nameof(ParcelView));
@@ -162,10 +164,15 @@ public sealed class OverHomeTests : PlayedGame
             || ViewChangeEffectService.Instance.BackgroundFocusEffect.Object.GetAllBelow<RawImage>().Any(static image => image.Enabled));
     }
 
-    /// <summary>Of two with the same number, that of the scene that was opened first lies behind.</summary>
+    /// <summary>
+    /// Checks that the global menu's header is drawn below a pop-up. If both canvases have the same order, the header is below because it was opened
+    /// first.
+    /// </summary>
     private static void ExpectBehind(TivaneViewBase popup) => Assert.True(Header.Object.GetAbove<Canvas>()!.Order <= popup.Object.GetBelow<Canvas>()!.Order);
 
-    /// <summary>Who is too early for the key presses it again, and others press it too often.</summary>
+    /// <summary>
+    /// Presses the back key at least four times, and until the screen has closed. Players press it too early, or more often than necessary.
+    /// </summary>
     private void GoBack()
     {
         for (var i = 0; i < 4 || Views.GetView<ParcelView>() is not null; i++)

@@ -2,11 +2,11 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>The small idols in the room.</summary>
-public sealed class ResidentTests : PlayedGame
+/// <summary>Tests the small idols that walk around on the home screen.</summary>
+public sealed class HomeMiniCharacterTests : PlayedGame
 {
     [Fact]
-    public void They_stroll_between_the_walls_and_answer_every_tap_and_nothing_is_left_hanging()
+    public void The_idols_at_home_stay_within_the_room_and_react_to_every_tap_without_leftover_effects()
     {
         Server.Switches.Set("player trained");
         GoHome();
@@ -21,7 +21,7 @@ public sealed class ResidentTests : PlayedGame
                 if (idol.Transform.LocalPosition.X != x) walks[idol][^1]++;
                 else if (walks[idol][^1] > 0) walks[idol].Add(0);
         }
-        // A shorter walk looks like a jerk. Nobody stands behind another one.
+        // An idol's walk of less than 29 frames would look like a jerk.
         Assert.All(walks.Values, static frames => Assert.All(frames[..^1], static frames => Assert.InRange(frames, 29, 70)));
         var places = idols.Select(static idol => idol.Transform.LocalPosition.X).Order().ToArray();
         Assert.All(places.Zip(places[1..]), static pair => Assert.InRange(pair.Second - pair.First, 74, 200));
@@ -39,19 +39,20 @@ public sealed class ResidentTests : PlayedGame
             Driver.Wait(0.2);
             Assert.InRange(Hanging(front), 0, 2);
         }
-        // She stands still for as long as she talks.
+        // The idol must stand still as long as she talks.
         place = front.Transform.LocalPosition;
         Driver.Wait(3);
         Assert.Equal(place, front.Transform.LocalPosition);
         Driver.Wait(5);
-        Assert.Equal((0, 0), (Hanging(front), (int)front.Object.GetBelow<HomeMiniCharacterTalk>()!.Get<CanvasGroup>()!.Alpha));
+        Assert.Equal(0, Hanging(front));
+        Assert.Equal(0, (int)front.Object.GetBelow<HomeMiniCharacterTalk>()!.Get<CanvasGroup>()!.Alpha);
         Driver.Wait(12);
         Assert.NotEqual(place, front.Transform.LocalPosition);
         Driver.ExpectNoError();
     }
 
     [Fact]
-    public void Who_has_no_dress_stays_away_and_the_others_stroll()
+    public void An_idol_whose_dress_is_missing_stays_away_from_home_and_the_others_walk_around()
     {
         Server.Switches.Set("player trained");
         GoToTitle();
@@ -65,9 +66,11 @@ public sealed class ResidentTests : PlayedGame
         Entries.Clear();
     }
 
-    /// <summary>Music is decoded with the frames of the manual clock, and that is another matter.</summary>
+    /// <summary>
+    /// The music is stopped because the manual clock decodes it on the main thread. The memory that this allocates must not be counted.
+    /// </summary>
     [Fact]
-    public void Home_leaves_no_garbage_while_they_stroll()
+    public void The_home_screen_allocates_no_memory_while_the_idols_walk_around()
     {
         Server.Switches.Set("player trained");
         GoHome();

@@ -2,10 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Home;
 
-/// <summary>A player who looks at everything, again and again.</summary>
-public sealed class LongEveningTests : PlayedGame
+/// <summary>Tests that nothing stays in memory when screens have been opened and closed again.</summary>
+public sealed class ScreenLeakTests : PlayedGame
 {
-    /// <summary>Ways from home: what is tapped, each with the view that it opens.</summary>
+    /// <summary>Paths from the home screen to other views. Each consists of buttons to tap, each followed by the view that it opens.</summary>
     private static readonly string[][] ways =
     [
         ["Menu/Row/Gacha", nameof(GachaSelectView), "Rates", nameof(GachaRatePopupView)],
@@ -35,15 +35,16 @@ public sealed class LongEveningTests : PlayedGame
     ];
 
     [Fact]
-    public void Whoever_has_looked_at_everything_finds_home_as_it_was()
+    public void Visiting_all_screens_from_home_leaves_no_objects_sounds_or_pictures_in_memory()
     {
         Server.Switches.Set("player trained");
         GoHome();
-        // What was new or has never been loaded is so no more.
+        // The first round through all screens loads everything that stays in memory, and removes the marks of everything new.
         LookAround();
         var (before, pixels) = (Measure(), PixelMemory.Total);
         LookAround();
-        Assert.Equal((before, pixels), (Measure(), PixelMemory.Total));
+        Assert.Equal(before, Measure());
+        Assert.Equal(pixels, PixelMemory.Total);
     }
 
     private void LookAround()
