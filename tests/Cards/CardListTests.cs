@@ -3,7 +3,7 @@ using static Tivane.IdolMenuSortView;
 
 namespace Tivane.Tests.Cards;
 
-/// <summary>Which cards a list shows, and in which order.</summary>
+/// <summary>Tests the filters and the order of card lists.</summary>
 public sealed class CardListTests
 {
     private static readonly List<UserCardBaseStruct> cards =
@@ -21,7 +21,7 @@ public sealed class CardListTests
     [InlineData("Rock:Attribute Ballade:Attribute", "1 2 10")]
     [InlineData("01:CharacterId", "1")]
     [InlineData("9:RarityId", "")]
-    public void A_card_must_match_one_value_of_every_kind_that_is_chosen(string filters, string expected) =>
+    public void The_card_filter_keeps_cards_that_match_one_chosen_value_of_every_type(string filters, string expected) =>
         Assert.Equal(expected, Ids(IdolMenuCardManager.Filter(cards, filters.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(static filter => filter.Split(':')).ToDictionary(static filter => filter[0], static filter => Enum.Parse<FilterType>(filter[1])))));
 
@@ -31,7 +31,7 @@ public sealed class CardListTests
     [InlineData(SortType.Attribute, true, "10 3 2 1")]
     [InlineData(SortType.Level, false, "3 2 1 10")]
     [InlineData(SortType.Total, false, "1 2 10 3")]
-    public void Equal_cards_stand_by_their_kind_upwards_and_with_equal_totals_as_they_were(SortType sortType, bool isUpwards, string expected) =>
+    public void Cards_with_equal_values_are_sorted_by_card_id_but_keep_their_order_if_sorted_by_total(SortType sortType, bool isUpwards, string expected) =>
         Assert.Equal(expected, Ids(IdolMenuCardManager.Sort(cards, sortType, isUpwards, NextSortType.CardId)));
 
     private static string Ids(List<UserCardBaseStruct> cards) => string.Join(' ', cards.Select(static card => card.UserCardId));

@@ -2,11 +2,11 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Cards;
 
-/// <summary>The card list of a player who has as many cards as there is room for.</summary>
+/// <summary>Tests the card list and the waiting room for further cards, mostly with a player whose card list is full.</summary>
 public sealed class CardListViewTests : PlayedGame
 {
     [Fact]
-    public void Filter_order_and_rooms_follow_what_is_chosen()
+    public void The_card_list_follows_the_chosen_filter_and_order_and_can_show_the_waiting_room()
     {
         Server.Switches.Set("player collector");
         Driver.Open("IdolMenuCardListView");
@@ -29,7 +29,7 @@ public sealed class CardListViewTests : PlayedGame
         Driver.ExpectNone("IdolMenuSortView");
         Driver.Tap("Order");
         Assert.Equal(Shown.OrderByDescending(static card => card.Level), Shown);
-        // The cells stand as the cards do.
+        // The cells on the screen have the same order as the cards.
         Assert.Equal(Shown, ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetAllBelow<IdolMenuCardData>().Select(static cell => cell.CardData));
 
         Driver.Tap("Waiting");
@@ -39,7 +39,7 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
-    public void On_a_slow_line_two_hundred_pictures_keep_nobody_from_going_home()
+    public void On_a_slow_connection_the_card_list_can_be_left_while_its_pictures_still_load()
     {
         Server.Switches.Set("player collector");
         GoHome();
@@ -51,13 +51,13 @@ public sealed class CardListViewTests : PlayedGame
         var left = Loop.Time.Now;
         Until(static () => ViewService.Instance.GetView<HomeView>() is { HasArrived: true });
         Assert.InRange(Loop.Time.Now - left, 0, 3);
-        // Those that were under way arrive; all others have left the line.
+        // Downloads of card pictures that had already begun may end. All others must have been removed from the queue.
         Driver.Wait(10);
         Assert.InRange(TakeRequests().Count(static path => path.Contains("Tivane-Card")), 0, 8);
     }
 
     [Fact]
-    public void A_card_that_is_locked_from_near_is_locked_in_the_same_list_at_the_same_place()
+    public void A_card_locked_in_its_details_is_locked_in_the_list_which_keeps_its_scroll_position()
     {
         Server.Switches.Set("player collector");
         Driver.Open("IdolMenuCardListView");
@@ -71,7 +71,7 @@ public sealed class CardListViewTests : PlayedGame
         Manager.Object.GetAllBelow<IdolMenuCardData>().Single(cell => cell.CardData == card).Get<StandardButton>()!.OnSubmit();
         Driver.View(nameof(IdolMenuCardDetailView));
         Driver.Tap("Lock");
-        // Fast fingers end with the card whose name is shown, and with one figure.
+        // After many quick changes of the card, the name, the picture and a single figure must belong to the last one.
         for (var i = 0; i < 51; i++) Driver.Tap("Next");
         for (var i = 0; i < 50; i++) Driver.Tap("Prev");
         Driver.Wait(1);
@@ -87,7 +87,7 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_picture_that_cannot_be_fetched_stops_nobody_and_is_fetched_when_the_card_is_seen_again()
+    public void A_card_picture_that_failed_to_load_is_requested_again_when_the_card_is_shown_again()
     {
         Server.Switches.Set("player trained");
         Driver.Open("IdolMenuCardListView");
@@ -98,13 +98,13 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Tap("Next");
         Driver.Wait(1);
         Assert.Null(picture.Sprite);
-        // There is nothing to be looked at from near.
+        // Without a picture, a tap must not open the enlarged view.
         Driver.Tap("Card");
         Assert.Equal(IdolMenuCardScale.DisplayType.None, ViewService.Instance.GetView<IdolMenuCardDetailView>()!.Object.GetBelow<IdolMenuCardScale>()!.Display);
         Server.Switches.Set("normal");
         Driver.Tap("Prev");
         Until(() => picture.Sprite is not null);
-        // One that arrives after its card has been left is not shown.
+        // A picture that arrives after the player has moved on to another card must not be shown.
         var shown = picture.Sprite;
         Server.Switches.Set("slow 0.5 Card-Large");
         Driver.Tap("Next");
@@ -114,7 +114,7 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
-    public void Cards_are_moved_all_at_once_but_none_that_is_needed()
+    public void Several_cards_can_be_moved_at_once_but_not_the_favourite_or_those_of_the_first_unit()
     {
         Server.Switches.Set("player rich Profile.FavouriteCard=20");
         Driver.Open("IdolMenuCardListView");
@@ -124,7 +124,7 @@ public sealed class CardListViewTests : PlayedGame
         Until(() => picker.GetBelow<IdolMenuCardManager>()!.IsComplete);
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Content/FilterSort/Order");
         var cells = picker.GetAllBelow<IdolMenuCardData>();
-        // The favourite and the first deck are out of the way.
+        // The favourite card and the cards of the first unit can't be chosen.
         Assert.Equal(["20", "6", "5", "4", "3", "2", "1"],
             cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
         Assert.False(cells[^7].Get<StandardButton>()!.Interactable);
@@ -144,7 +144,7 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
-    public void Who_has_one_place_left_hears_of_one()
+    public void A_player_who_moves_too_many_cards_is_told_how_many_still_fit_into_the_card_list()
     {
         Server.Switches.Set("player trained");
         Server.Switches.Set("give 100103 166");
@@ -176,7 +176,7 @@ public sealed class CardListViewTests : PlayedGame
     [InlineData("lose", true)]
     [InlineData("drop", false)]
     [InlineData("refuse 400", false)]
-    public void Moved_cards_are_in_one_room_whatever_becomes_of_the_answer(string fault, bool isMoved)
+    public void Cards_moved_while_the_connection_fails_are_either_all_moved_or_all_not(string fault, bool isMoved)
     {
         Server.Switches.Set("player trained");
         Driver.Open("IdolMenuCardListView");

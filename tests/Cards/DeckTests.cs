@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Cards;
 
-/// <summary>Decks, favourites and farewells, on the screens of a player who has as many cards as there is room for.</summary>
+/// <summary>Tests the screens for units, for the favourite card and for trading in cards, with a player whose card list is full.</summary>
 public sealed class DeckTests : PlayedGame
 {
     private const string Buttons = "/Popup/Fit/Frame/Buttons/";
@@ -12,7 +12,7 @@ public sealed class DeckTests : PlayedGame
     private static IdolMenuDeckManager Editor => ViewService.Instance.GetView<IdolMenuDeckEditView>()!.Object.GetBelow<IdolMenuDeckManager>()!;
 
     [Fact]
-    public void A_deck_goes_on_stage_as_it_was_put_together_also_after_a_restart()
+    public void A_unit_goes_on_stage_as_the_player_has_composed_it_even_after_a_restart()
     {
         OpenDeck(2);
         Driver.Tap("Rename");
@@ -29,7 +29,7 @@ public sealed class DeckTests : PlayedGame
         var best = Cards(2);
         Assert.Equal(6, Cache<UserCardList>().ListData.Where(card => best.Contains(card.UserCardId)).DistinctBy(static card => card.CharacterId).Count());
 
-        // One who is there already comes for another place: both change.
+        // A card that is already in the unit swaps places with the card in the chosen slot.
         Change(2, best[4]);
         (best[1], best[4]) = (best[4], best[1]);
         Assert.Equal(best, Cards(2));
@@ -48,7 +48,7 @@ public sealed class DeckTests : PlayedGame
         Driver.Tap("Main");
         StartAgain();
         Driver.Open(nameof(IdolMenuDeckEditView));
-        Assert.Equal(("9", 2), (User.UserCardId, User.MainDeckIndex));
+        Assert.Equal(new { UserCardId = "9", MainDeckIndex = 2 }, new { User.UserCardId, User.MainDeckIndex });
         Assert.Equal(best, Cards(2));
         var next = Ask("deck/collectdeckselectdeck", new DeckSelectDisplayStruct()).DeckIndex;
         Assert.Equal(2, next);
@@ -58,7 +58,7 @@ public sealed class DeckTests : PlayedGame
     }
 
     [Fact]
-    public void The_last_card_of_a_deck_cannot_be_taken_out()
+    public void The_last_card_of_a_unit_cannot_be_removed()
     {
         OpenDeck(2);
         Change(3, "7");
@@ -75,7 +75,7 @@ public sealed class DeckTests : PlayedGame
     }
 
     [Fact]
-    public void The_card_that_is_picked_for_a_place_stays_marked_however_the_list_is_sorted_or_filtered()
+    public void A_card_chosen_for_a_unit_stays_marked_when_the_list_is_sorted_or_filtered()
     {
         OpenDeck(2);
         PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[0].Get<StandardButton>()!.OnSubmit();
@@ -99,12 +99,12 @@ public sealed class DeckTests : PlayedGame
     }
 
     [Fact]
-    public void The_page_that_is_seen_is_the_deck_that_is_named_however_many_fingers_turn_it()
+    public void The_visible_unit_and_the_displayed_name_match_even_if_several_fingers_turn_the_pages()
     {
         Driver.Open(nameof(IdolMenuDeckEditView));
         for (var turn = 0; turn < 12; turn++)
         {
-            // Another finger has begun to drag before the page is held.
+            // One finger already rests on the pages when another one taps the button for the next page.
             Driver.Rest("Pager");
             Driver.Tap("Next");
             var pager = Editor.Object.GetBelow<IdolMenuDeckScroll>()!;
@@ -124,7 +124,7 @@ public sealed class DeckTests : PlayedGame
     [InlineData("normal")]
     [InlineData("lose card/sell")]
     [InlineData("drop card/sell")]
-    public void Twenty_cards_that_wait_go_for_their_medals_once_or_not_at_all(string fault)
+    public void Cards_of_the_waiting_room_are_traded_in_for_medals_exactly_once_or_not_at_all(string fault)
     {
         Driver.Open(nameof(IdolMenuCardListView));
         Driver.Tap("Waiting");
@@ -190,8 +190,8 @@ public sealed class DeckTests : PlayedGame
         Driver.Expect($"\"Unit {deck}\"");
     }
 
-    /// <param name="slot">Of the deck that is shown, from 1.</param>
-    /// <param name="card">Who is to take the place; nobody leaves it empty.</param>
+    /// <param name="slot">Slot in the visible unit, counted from 1.</param>
+    /// <param name="card">Id of the card for this slot; null removes the card there.</param>
     private void Change(int slot, string? card)
     {
         PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[slot - 1].Get<StandardButton>()!.OnSubmit();

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Cards;
 
-/// <summary>The stones along which cards are trained.</summary>
+/// <summary>Tests the training boards: paths of squares (shown as stones) which the player opens to train a card.</summary>
 public sealed class TrainingBoardTests : PlayedGame
 {
     private static IdolMenuTrainingBoardView Board => ViewService.Instance.GetView<IdolMenuTrainingBoardView>()!;
@@ -12,10 +12,10 @@ public sealed class TrainingBoardTests : PlayedGame
     private static UserMoneyStruct Money => UserService.Instance.StructCache.Get<UserMoneyStruct>()!;
 
     [Fact]
-    public void A_path_brings_what_it_announces_and_quick_fingers_pay_for_it_once()
+    public void Training_squares_give_the_announced_values_and_quick_taps_pay_only_once()
     {
         var card = OpenBoard("player trained", "100103");
-        // The newest tap counts.
+        // The second tap replaces the squares that the first tap has chosen.
         Tap(1004);
         Tap(1003);
         Driver.Tap("OpenWithItems");
@@ -24,7 +24,7 @@ public sealed class TrainingBoardTests : PlayedGame
         TakeRequests();
         Driver.Tap("Yes");
         Until(static () => !IsOpen<IdolMenuTrainingPopupView>());
-        // All over the board while she runs, and the back key, too.
+        // Taps all over the board, and presses keys, while the idol runs along the newly opened squares.
         for (var i = 0; Cards.Find(now => now.UserCardId == card.UserCardId) is { Level: 0 }; i++)
         {
             Driver.Rest($"{460 + i * 97 % 760},{300 + i * 31 % 60}");
@@ -37,7 +37,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Assert.Equal(CardHelper.TotalOf(card) + 186, CardHelper.TotalOf(trained));
         Driver.ExpectText("Panel/Total", $"Total {CardHelper.ToText(CardHelper.TotalOf(trained))}");
         Assert.Equal(18_500, Money.Gold);
-        // The server gives back what it was sent.
+        // The server's reply must list the materials that the client has sent.
         Assert.Equal([("7", 3), ("105", 1500)],
             UserService.Instance.StructCache.Get<TrainingBoardRequestStruct>()!.Materials.Select(static material => (material.MaterialId, material.Quantity)));
     }
@@ -46,7 +46,7 @@ public sealed class TrainingBoardTests : PlayedGame
     [InlineData("lose", 3, 285)]
     [InlineData("drop", 0, 300)]
     [InlineData("refuse 400", 0, 300)]
-    public void What_is_paid_for_is_open_after_a_lost_answer_and_nothing_is_paid_for_what_is_not(string fault, int level, int stars)
+    public void After_a_failed_request_training_squares_are_either_open_and_paid_or_neither(string fault, int level, int stars)
     {
         var card = OpenBoard("player trained", "100103");
         Tap(1003);
@@ -56,14 +56,14 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Tap("Yes");
         StartAgain();
         Driver.Open(nameof(IdolMenuTrainingBoardView));
-        Assert.Equal((level, stars), (Cards.Find(now => now.UserCardId == card.UserCardId)!.Level, Money.FreeStone));
+        Assert.Equal(new { Level = level, FreeStone = stars }, new { Cards.Find(now => now.UserCardId == card.UserCardId)!.Level, Money.FreeStone });
     }
 
     [Fact]
-    public void Who_lacks_stars_is_told_so_and_finds_his_choice_where_it_was()
+    public void Without_enough_stars_for_training_a_pop_up_says_so_and_the_chosen_squares_remain()
     {
         OpenBoard("player trained\ngive 100105 1", "100105");
-        // All up to the enhancement, which lies behind them and wants them first.
+        // Chooses the square of the enhancement, which can be opened only after all squares before it.
         Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>()
             .Single(static square => square.BoardNode.NodeId == 9014).Object.GetBelow<StandardButton>()!.OnSubmit();
         Driver.Expect("Caution");
@@ -75,7 +75,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Tap("No");
         Until(static () => Board.Object.GetAllBelow<CanvasGroup>().Single(static group => group.Name == "HoldPanel").Interactable);
 
-        // Somebody else has spent them meanwhile.
+        // Leaves a single star, as if the others had been spent on another device.
         APIHelper.SendOrFindCache("user/usermoney", new UserMoneyStruct(), static money => money.FreeStone = 1);
         Tap(9003);
         Driver.Tap("OpenWithStars");
@@ -91,7 +91,7 @@ public sealed class TrainingBoardTests : PlayedGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_landscape_comes_at_the_second_try_or_leaves_a_plain_sky(bool isGone)
+    public void A_training_boards_landscape_is_requested_twice_and_otherwise_replaced_by_a_plain_sky(bool isGone)
     {
         Server.Switches.Set("player trained");
         Driver.Open(nameof(IdolMenuTrainingView));
@@ -105,9 +105,9 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    /// <summary>Her second form, the rest of the way, and a list that remembers what it was like.</summary>
+    /// <summary>After the enhancement the board shows the card's second form and further squares, and the card list still has its filter.</summary>
     [Fact]
-    public void An_enhanced_card_goes_on_as_what_it_is_now()
+    public void An_enhanced_card_can_be_trained_further_in_its_second_form()
     {
         var card = OpenBoard("player trained\ngive 100103 1 Level=5", "100103", isDetail: true);
         Assert.Equal(5, card.Level);
@@ -124,14 +124,15 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Tap("Decide");
         Driver.View(nameof(IdolMenuTrainingEnhanceConfirmPopupView));
         TakeRequests();
-        // The line is gone for a moment: her new picture is there all the same.
+        // The connection fails for a moment. The picture of the card's second form must be shown all the same.
         Server.Switches.Set("drop Card-Large");
         Driver.Tap("Buttons/Enhance");
         Until(() => Server.Requests.All.Any(static request => request.Path.Contains("Card-Large-110103")));
         Server.Switches.Set("normal");
         Driver.Expect("Stage/Bounds/Skip");
         Assert.EndsWith("110103/card_01.png", Board.Object.GetAllBelow<Image>().Single(static image => image.Name == "NewPicture").Sprite!.Path);
-        // The back key skips the way there, then ends the show. Nothing is sent before.
+        // The first press of the back key skips to the end of the enhancement's animation, and the next one closes the animation. Only then is the
+        // request sent.
         Driver.Press(KeyCode.Escape);
         Driver.Expect("Stage/Bounds/End");
         Assert.DoesNotContain("training/train", TakeRequests("/api/"));
@@ -141,7 +142,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.View(nameof(IdolMenuTrainingBoardView));
         Assert.Single(TakeRequests("/api/"), "training/train");
         Assert.DoesNotContain(Cards, now => given.Contains(now.UserCardId));
-        // The rest of the path is there, and she can go on at once.
+        // The squares behind the enhancement are visible, and can be opened at once.
         Tap(1008);
         Driver.Tap("OpenWithItems");
         Driver.View(nameof(IdolMenuTrainingPopupView));
@@ -152,7 +153,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(IdolMenuCardDetailView));
         Driver.ExpectText("Sums/Level", "Lv. 8/11");
-        // None of those through which he pages is gone.
+        // The player pages through the other cards. The copies that were given away must not be among them.
         for (var i = 0; i < 3; i++) Driver.Tap("Next");
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(IdolMenuCardListView));
@@ -160,7 +161,7 @@ public sealed class TrainingBoardTests : PlayedGame
     }
 
     [Fact]
-    public void Of_a_board_that_is_known_as_a_whole_each_enhancement_shows_the_way_and_its_branches_up_to_the_next_one()
+    public void Each_enhancement_shows_only_the_training_squares_up_to_the_next_enhancement()
     {
         foreach (var line in (string[])["player trained", "give 100101 1 Level=7", "give 100101 2"]) Server.Switches.Set(line);
         Driver.Open(nameof(IdolMenuTrainingView));
@@ -177,7 +178,7 @@ public sealed class TrainingBoardTests : PlayedGame
 
         static void TellAll(TrainingBoardStruct board)
         {
-            // The main line, and what grows from it.
+            // Adds squares to the training board: on the main path (layer 0), and on branches above and below it.
             foreach (var (id, parent, layer) in ((int, int, int)[])[(3009, 3008, 0), (3010, 3009, 0), (3011, 3010, 0), (3012, 3011, 0),
                 (3106, 3010, 1), (3107, 3010, -1), (3108, 3011, 1)])
                 if (!board.Nodes.Exists(node => node.NodeId == id))
@@ -190,15 +191,15 @@ public sealed class TrainingBoardTests : PlayedGame
                 .Select(static square => square.BoardNode.NodeId).Order();
     }
 
-    /// <param name="fault">What happens to the request.</param>
-    /// <param name="level">Of the card afterwards.</param>
-    /// <param name="copies">How many of its copies are left.</param>
+    /// <param name="fault">The simulated failure of the request.</param>
+    /// <param name="level">Level of the card afterwards.</param>
+    /// <param name="copies">Number of copies of the card that the player still has afterwards.</param>
     [Theory]
     [InlineData("lose", 6, 3)]
     [InlineData("drop", 5, 5)]
     [InlineData("refuse 400", 5, 5)]
     [InlineData("slow 3", 6, 3)]
-    public void Copies_are_given_for_the_second_form_or_not_at_all(string fault, int level, int copies)
+    public void Copies_of_a_card_are_used_up_only_if_the_card_is_really_enhanced(string fault, int level, int copies)
     {
         Server.Switches.Set("player twins");
         Driver.Open(nameof(IdolMenuTrainingView));
@@ -209,7 +210,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Tap(1006);
         Driver.Tap("OpenWithStars");
         Driver.View(nameof(IdolMenuTrainingEnhanceCardPopupView));
-        // Who is needed can't be given.
+        // Copies of the card that the player needs, such as a locked one or one in a unit, can't be chosen.
         foreach (var copy in ViewService.Instance.GetView<IdolMenuTrainingEnhanceCardPopupView>()!.Object.GetAllBelow<IdolMenuCardData>())
             if (copy.Get<StandardButton>()!.IsInteractable) copy.Get<StandardButton>()!.OnSubmit();
         Driver.Tap("Decide");
@@ -222,21 +223,21 @@ public sealed class TrainingBoardTests : PlayedGame
         TakeRequests();
         if (fault == "slow 3")
         {
-            // The game ends while the answer is on its way.
+            // The game is killed while the server's reply is on its way.
             Until(() => TakeRequests("/api/").Contains("training/train"));
             Kill();
             GoHome();
         }
         else StartAgain();
         Driver.Open(nameof(IdolMenuCardListView));
-        Assert.Equal((level, copies),
-            (Cards.Find(static card => card.UserCardId == "37")!.Level, Cards.Count(static card => card is { UserCardId: not "37", BaseCardId: "100103" })));
+        Assert.Equal(level, Cards.Find(static card => card.UserCardId == "37")!.Level);
+        Assert.Equal(copies, Cards.Count(static card => card is { UserCardId: not "37", BaseCardId: "100103" }));
     }
 
     [Fact]
-    public void Light_shows_what_the_price_stands_for_and_roads_what_is_open()
+    public void The_training_board_lights_the_squares_in_the_price_and_colours_the_open_paths()
     {
-        // Her story has been found with another card: it is open before the road leads there.
+        // The idol's story was unlocked with another card. So its square is open, although no open path leads there yet.
         OpenBoard("player trained\ngive 100101 1 Level=13\ngive 100101 1", "100101");
         Assert.True(Square(3101).BoardNode.Opened);
         Assert.Empty(Lit);
@@ -256,9 +257,11 @@ public sealed class TrainingBoardTests : PlayedGame
         Until(static () => Square(3002).BoardNode.Opened);
         Driver.View(nameof(IdolMenuTrainingBoardView));
         Assert.Empty(Lit);
-        Assert.Equal(("White", "White", "Yellow"), (Road(3001, "Next"), Road(3002, "Up"), Road(3002, "Next")));
+        Assert.Equal("White", Road(3001, "Next"));
+        Assert.Equal("White", Road(3002, "Up"));
+        Assert.Equal("Yellow", Road(3002, "Next"));
 
-        // The rest of the way is not there yet, and neither is anything to be tapped.
+        // The squares behind the next enhancement are still hidden. A tap on one of them must do nothing.
         Board.Object.GetAllBelow<IdolMenuTrainingBoardSquare>().Last(static square => square.IsHide).Object.GetBelow<StandardButton>()!.OnSubmit();
         Driver.Wait(0.3);
         Driver.ExpectNone("Caution");
@@ -266,7 +269,7 @@ public sealed class TrainingBoardTests : PlayedGame
     }
 
     [Fact]
-    public void The_list_says_of_copies_which_one_is_needed()
+    public void The_training_list_marks_which_copies_of_a_card_are_in_use()
     {
         Server.Switches.Set("player twins");
         Driver.Open(nameof(IdolMenuTrainingView));
@@ -285,20 +288,20 @@ public sealed class TrainingBoardTests : PlayedGame
     }
 
     [Fact]
-    public void Arrows_turn_the_way_screen_by_screen()
+    public void The_training_boards_arrows_scroll_by_one_screen_and_ignore_further_taps_meanwhile()
     {
         OpenBoard("player trained\ngive 100105 1", "100105");
         var way = Board.Object.GetBelow<IdolMenuTrainingBoardScroller>()!;
         foreach (var (arrow, place) in ((string, float)[])[("Ahead", way.View.Size.X), ("Ahead", 2 * way.View.Size.X), ("Back", way.View.Size.X)])
         {
-            // The second tap comes while the first one still moves it.
+            // The second tap comes while the board is still scrolling, and must do nothing.
             for (var i = 0; i < 2; i++) Button(arrow).OnSubmit();
             Driver.Wait(0.5);
             Assert.Equal(place, way.Way, 0.5f);
         }
     }
 
-    /// <summary>The stones and roads that the price stands for.</summary>
+    /// <summary>Names of the squares and paths that are lit, because the displayed price opens them.</summary>
     private static List<string> Lit =>
         [.. Board.Object.GetAllBelow<Image>().Where(static image => image.Name == "PriceLight")
             .Select(static light => light.Object.Parent!.Name == "Stone" ? light.Object.Parent.Parent!.Name : light.Object.Parent.Name).Order()];
@@ -312,9 +315,9 @@ public sealed class TrainingBoardTests : PlayedGame
 
     private void Tap(int square) => Driver.Tap($"{square}/Stone");
 
-    /// <param name="server">What it is told first.</param>
-    /// <param name="cardId">Of several, the one that came last.</param>
-    /// <param name="isDetail">By way of a filtered list and her detail screen.</param>
+    /// <param name="server">Lines for the switches of the sample server, set before the board opens.</param>
+    /// <param name="cardId">Id of the card. If the player has several copies, the newest one is used.</param>
+    /// <param name="isDetail">Whether to open the board from a filtered card list and the card's details.</param>
     private UserCardStruct OpenBoard(string server, string cardId, bool isDetail = false)
     {
         foreach (var line in server.Split('\n')) Server.Switches.Set(line);
