@@ -2,12 +2,12 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Collection;
 
-/// <summary>The books on the shelf in the hands of a player who has just got a card.</summary>
+/// <summary>Tests the books on the shelf (the idols' files and the picture album) with a player who has just got a new card.</summary>
 public sealed class BookTests : PlayedGame
 {
     private const string Card = "100102", Line = "720011021";
 
-    /// <summary>Where they lie in her file.</summary>
+    /// <summary>Positions of the card and the voice line in the idol's file, on the screen.</summary>
     private const string CardPlace = "870,420", LinePlace = "800,392";
 
     public BookTests()
@@ -21,7 +21,7 @@ public sealed class BookTests : PlayedGame
     private static ViewService Views => ViewService.Instance;
 
     [Fact]
-    public void Whatever_way_he_leaves_the_server_hears_once_what_he_has_seen()
+    public void Cards_and_voices_viewed_for_the_first_time_are_reported_once_when_the_book_closes()
     {
         OpenFile();
         OpenPage("VoicesTab");
@@ -36,7 +36,7 @@ public sealed class BookTests : PlayedGame
         Driver.View(nameof(HomeView));
         Assert.Equal(["book/updatevoice"], TakeRequests("/api/"));
         Driver.Wait(1);
-        // The card itself is still new.
+        // The bookshelf still has its mark, because the new card hasn't been viewed yet.
         Driver.Expect("Shelf/Picture/New");
 
         OpenFile();
@@ -50,7 +50,7 @@ public sealed class BookTests : PlayedGame
         Assert.Equal(["book/updatecard"], TakeRequests("/api/"));
         Driver.ExpectNone("Shelf/Picture/New");
 
-        // Nothing has been looked at for the first time.
+        // If the player has viewed nothing new in the idol's file, no request is sent.
         OpenFile();
         TakeRequests();
         Driver.Tap("Ways/Home");
@@ -61,7 +61,7 @@ public sealed class BookTests : PlayedGame
     [Theory]
     [InlineData("drop", true)]
     [InlineData("lose", false)]
-    public void A_line_is_new_again_unless_the_server_has_heard_of_it(string fault, bool isNew)
+    public void A_played_voice_line_is_marked_as_new_again_only_if_the_report_never_reached_the_server(string fault, bool isNew)
     {
         OpenFile();
         OpenPage("VoicesTab");
@@ -76,7 +76,7 @@ public sealed class BookTests : PlayedGame
     }
 
     [Fact]
-    public void Her_sounds_and_pictures_come_while_her_profile_is_read()
+    public void An_idols_voices_and_card_pictures_are_loaded_while_the_player_reads_her_profile()
     {
         Server.Switches.Set("slow 2 content/");
         OpenFile();
@@ -90,7 +90,7 @@ public sealed class BookTests : PlayedGame
     }
 
     [Theory, InlineData("quiet"), InlineData("drop"), InlineData("status 404")]
-    public void What_does_not_come_is_missing_after_some_seconds_and_ends_nothing(string fault)
+    public void Missing_files_of_an_idol_delay_her_pages_only_briefly_and_are_requested_again_later(string fault)
     {
         Server.Switches.Set(fault + " content/");
         OpenFile();
@@ -106,7 +106,7 @@ public sealed class BookTests : PlayedGame
         Assert.DoesNotContain("/Card/Middle/", Cards()[0]);
         Driver.Wait(300);
         Server.Switches.Set("normal");
-        // Asked for once more, all of it is there.
+        // When the pages of the idol's file are opened again, their missing files are requested again.
         OpenPage("VoicesTab");
         Driver.Tap(LinePlace);
         Driver.Wait(0.5);
@@ -117,7 +117,7 @@ public sealed class BookTests : PlayedGame
     }
 
     [Fact]
-    public void Quick_fingers_end_with_one_figure_and_the_picture_that_belongs_to_the_name()
+    public void After_quick_changes_of_the_card_its_name_picture_and_figure_belong_together()
     {
         OpenFile();
         OpenPage("CardsTab");
@@ -133,7 +133,7 @@ public sealed class BookTests : PlayedGame
             Frames(i % 4);
         }
         Driver.Wait(1);
-        // Three cards of hers are open, so that fifty steps lead two further.
+        // The idol has three unlocked cards, so 50 steps through them end two cards after the first one.
         Driver.Expect("\"Hinori: This Way to the Sea\"");
         Assert.EndsWith("/100101/card_01.png", card.Get<Image>()!.Sprite!.Path);
         Assert.Single(view.Object.GetBelow<BookMiniCharacter>()!.Object.Children);
@@ -145,26 +145,28 @@ public sealed class BookTests : PlayedGame
             Driver.Wait(1);
             Assert.EndsWith($"/100101/{picture}.png", card.Get<Image>()!.Sprite!.Path);
         }
-        Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
+        Assert.Equal(place, card.Transform.LocalPosition);
+        Assert.Equal(size, card.Transform.Size);
         Assert.True(GlobalMenuService.Instance.Header!.IsShowHeader);
-        // The back key puts a card back first, and so does a tap beside it.
+        // The back key, or a tap beside the enlarged card, first returns the card to its place without closing the view.
         foreach (var putBack in (Action[])[() => Driver.Press(KeyCode.Escape), () => Driver.Tap("60,300")])
         {
             Driver.Tap("Zoom/Card");
             Driver.Wait(0.5);
             putBack();
             Driver.Wait(1);
-            Assert.Equal((place, size), (card.Transform.LocalPosition, card.Transform.Size));
+            Assert.Equal(place, card.Transform.LocalPosition);
+            Assert.Equal(size, card.Transform.Size);
         }
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(BookIdolFileCardDetailView));
     }
 
     [Fact]
-    public void Voices_and_sheets_go_with_their_list()
+    public void Leaving_an_idols_list_of_voice_lines_stops_her_voice_and_unloads_the_sound_files()
     {
         Driver.Wait(1);
-        var before = (Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length);
+        var before = new { Sheets = Loop.Sound.Sheets.Count, Packs = BindoraService.Instance.LoadedVerdoNames().Length };
         OpenFile();
         foreach (var way in (string[])["Next", "ProfileTab", "Ways/Back", "Ways/Home"])
         {
@@ -184,14 +186,14 @@ public sealed class BookTests : PlayedGame
         }
         Driver.View(nameof(HomeView));
         Driver.Wait(1);
-        Assert.Equal(before, (Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length));
+        Assert.Equal(before, new { Sheets = Loop.Sound.Sheets.Count, Packs = BindoraService.Instance.LoadedVerdoNames().Length });
 
         static IEnumerable<SoundUlvoPlayerBase> Speaking() =>
             CharacterVoiceService.Instance.Object.GetAllBelow<SoundUlvoVoicePlayer>().Where(static player => player.IsPlaying);
     }
 
     [Fact]
-    public void An_album_has_four_stills_on_a_page_and_tells_which_have_been_seen()
+    public void The_album_shows_four_pictures_per_page_and_reports_which_new_ones_were_viewed()
     {
         var stills = Enumerable.Range(1, 10)
             .Select(static id => new BookStillStruct
@@ -215,7 +217,7 @@ public sealed class BookTests : PlayedGame
         Turn("Cover/Prev");
         Expect("2 / 3", 5, 0, 7, 8);
 
-        // It grows out of its place and shrinks back there.
+        // The album picture grows from its place on the page to the size of the screen, and later shrinks back to the same place.
         var (place, picture) =
             (Tiles()[0].Picture, Views.GetView<BookStillAlbumView>()!.Object.GetAllBelow<RectMask>(includeInactive: true).Single().Transform);
         Driver.Tap("Stills/Still");
@@ -249,7 +251,7 @@ public sealed class BookTests : PlayedGame
     }
 
     [Theory, InlineData("quiet"), InlineData("slow 5")]
-    public void An_album_opens_without_pictures_that_don_t_come(string fault)
+    public void The_album_opens_even_if_its_pictures_cannot_be_downloaded(string fault)
     {
         Server.Switches.Set(fault + " content/");
         Driver.Tap("Room/Shelf");
@@ -258,7 +260,7 @@ public sealed class BookTests : PlayedGame
         Driver.View(nameof(BookStillAlbumView));
         Driver.Wait(4);
         Assert.False(InputService.Instance.IsLocked);
-        // Looked at closely, it is the small one that is there, or none.
+        // The enlarged view shows the small version of the picture until the large one has arrived. With "quiet", it stays empty.
         Driver.Tap("Stills/Still");
         Driver.Wait(4);
         Assert.False(InputService.Instance.IsLocked);
@@ -270,9 +272,9 @@ public sealed class BookTests : PlayedGame
         Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
     }
 
-    /// <summary>An idol of whom only her card is known, and a still whose story nobody has.</summary>
+    /// <summary>The data contains a card and a voice line of an idol without a profile, and album pictures whose story doesn't exist.</summary>
     [Fact]
-    public void What_is_missing_stays_empty_and_nothing_breaks_off()
+    public void Incomplete_data_leaves_gaps_in_the_books_but_causes_no_error()
     {
         Views.AddView(new BookIdolFileView.Context
         {
@@ -284,7 +286,7 @@ public sealed class BookTests : PlayedGame
         });
         Driver.View(nameof(BookIdolFileView));
         Driver.Wait(1);
-        // She has no profile, so that her file can't be opened from here.
+        // The second idol has no profile, so a tap on her must not open her file.
         Driver.Tap("Idol2");
         Driver.Wait(1);
         Driver.Expect("\"Choose an Idol\"");
@@ -337,7 +339,7 @@ public sealed class BookTests : PlayedGame
         Driver.Wait(1);
     }
 
-    /// <summary>Nobody waits for it longer than for the leaf to be turned and as much again.</summary>
+    /// <summary>Opens a page of the idol's file. The input may be locked only while the page turns, and about as long again.</summary>
     private void OpenPage(string tab)
     {
         Driver.Tap(tab);

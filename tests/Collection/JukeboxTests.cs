@@ -3,11 +3,11 @@ using Tivane.Tests.Sounds;
 
 namespace Tivane.Tests.Collection;
 
-/// <summary>The jukebox's player in the hands of somebody whose songs are long on their way.</summary>
+/// <summary>Tests the player of the jukebox with songs that take long to download.</summary>
 public sealed class JukeboxTests : PlayedGame
 {
     [Fact]
-    public void The_old_song_ends_at_once_and_whoever_pauses_before_the_new_one_has_come_finds_it_ready()
+    public void The_next_song_of_the_jukebox_stops_the_old_one_at_once_and_can_be_paused_while_it_loads()
     {
         Server.Switches.Set("player rich");
         GoHome();
@@ -34,7 +34,7 @@ public sealed class JukeboxTests : PlayedGame
         Driver.ExpectText("Side/Time", "01:33");
         Assert.NotEqual(angle, record.Angles);
 
-        // Of the songs that he leafs through, none is fetched but the last.
+        // If the player skips songs quickly, only the last one is downloaded.
         TakeRequests();
         for (var i = 0; i < 2; i++) Driver.Tap("Buttons/Next");
         Driver.Wait(1);
