@@ -3,7 +3,7 @@ using Tivane.Desktop;
 
 namespace Tivane.Tests.Rewards;
 
-/// <summary>The pop-up in which every reward ends.</summary>
+/// <summary>Tests the pop-up that shows every reward.</summary>
 public sealed class ItemAcceptTests : PlayedGame
 {
     private readonly List<string> calls = [];
@@ -13,7 +13,7 @@ public sealed class ItemAcceptTests : PlayedGame
     [InlineData(2, "Few")]
     [InlineData(3, "Items")]
     [InlineData(24, "Items")]
-    public void Everything_lands_in_its_order_with_picture_and_number(int count, string place)
+    public void All_rewards_appear_in_their_order_with_their_pictures_and_quantities(int count, string place)
     {
         GoHome();
         var goods = Enumerable.Range(1, count).Select(static number => new PresentGoodsStruct { Id = $"{number}", Quantity = number * 500 }).ToList();
@@ -22,8 +22,9 @@ public sealed class ItemAcceptTests : PlayedGame
         Assert.All(cells, static cell => Assert.Equal(0, cell.Object.GetBelow<CanvasGroup>()!.Alpha));
         Driver.Wait(2.5);
         Assert.Equal(goods.Select(static thing => $"×{thing.Quantity:#,0}"), cells.Select(static cell => cell.Object.GetBelow<StandardText>()!.Text));
-        Assert.All(cells, cell => Assert.Equal((place, 1), (cell.Object.Parent!.Name, cell.Object.GetBelow<CanvasGroup>()!.Alpha)));
-        // Items end with 16: whatever has no picture still has its number.
+        Assert.All(cells, cell => Assert.Equal(new { Parent = place, Alpha = 1f },
+            new { Parent = cell.Object.Parent!.Name, cell.Object.GetBelow<CanvasGroup>()!.Alpha }));
+        // Only the items with the ids 1 to 16 have a picture. Rewards with other ids must still show their quantity.
         Assert.Equal(Math.Min(16, count),
             cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
         Entries.Clear();
@@ -32,7 +33,7 @@ public sealed class ItemAcceptTests : PlayedGame
     [Theory]
     [InlineData(2)]
     [InlineData(30)]
-    public void Each_thing_has_its_name_and_a_touch_tells_what_it_is_for(int count)
+    public void Each_reward_has_its_name_and_a_tap_shows_its_description(int count)
     {
         GoHome();
         var master = new SampleServer.Master(Path.Combine(ProgramFolders.Content, "../../content/Server"));
@@ -51,7 +52,7 @@ public sealed class ItemAcceptTests : PlayedGame
     [InlineData("slow 4", true)]
     [InlineData("status 500", false)]
     [InlineData("quiet", false)]
-    public void A_picture_that_is_late_or_never_comes_changes_no_place_and_lets_no_touch_through(string fault, bool isSeen)
+    public void A_late_or_missing_reward_picture_does_not_affect_the_pictures_of_other_rewards(string fault, bool isSeen)
     {
         GoHome();
         Server.Switches.Set($"{fault} AssetBundle/Android/Tivane-Card-Small");
@@ -69,7 +70,7 @@ public sealed class ItemAcceptTests : PlayedGame
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Its_caller_hears_once_of_the_end_however_hastily_it_is_closed(bool isByKey)
+    public void The_reward_pop_up_calls_its_callbacks_once_even_if_it_is_closed_twice_in_a_row(bool isByKey)
     {
         GoHome();
         var view = Open(new() { TitleTextParameters = [3], BodyTextId = "Math002", BodyTextParameters = [1234] }, []);
@@ -84,7 +85,7 @@ public sealed class ItemAcceptTests : PlayedGame
     }
 
     [Fact]
-    public void There_is_a_picture_of_all_that_can_be_owned()
+    public void Every_item_that_a_player_can_own_has_a_picture()
     {
         var paths = Art.Catalogue.Picture.All.Select(static picture => picture.Path).ToHashSet();
         var items = new SampleServer.Master(Path.Combine(ProgramFolders.Content, "../../content/Server")).Of<SampleServer.Item>();

@@ -11,9 +11,10 @@ public sealed class StarCostTests
     [InlineData(200, 0, 300, false, 0, 100, 0)]
     [InlineData(50, 10, 100, true, 0, 100, 40)]
     [InlineData(50, 60, 100, true, 10, 100, 0)]
-    public void Paid_stars_go_before_free_ones(int need, int paid, int free, bool isPaidOnly, int paidAfter, int freeAfter, int missing)
+    public void Bought_stars_are_used_up_before_free_ones(int need, int paid, int free, bool isPaidOnly, int paidAfter, int freeAfter, int missing)
     {
         var cost = new StarCost(need, paid, free, isPaidOnly);
-        Assert.Equal((paidAfter, freeAfter, missing, missing == 0), (cost.PaidAfter, cost.FreeAfter, cost.Missing, cost.IsCovered));
+        Assert.Equal(new { PaidAfter = paidAfter, FreeAfter = freeAfter, Missing = missing, IsCovered = missing == 0 },
+            new { cost.PaidAfter, cost.FreeAfter, cost.Missing, cost.IsCovered });
     }
 }
