@@ -2,11 +2,11 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Options;
 
-/// <summary>What explains a screen, on the built content and the sample server.</summary>
+/// <summary>Tests the help pages that explain a screen, and the guide: an idol who explains something in a speech bubble.</summary>
 public sealed class HelpTests : PlayedGame
 {
     [Fact]
-    public void Help_opens_once_for_an_unread_flag_and_whenever_it_is_asked_for()
+    public void A_screens_help_opens_once_by_itself_and_whenever_the_help_button_is_tapped()
     {
         Assert.Equal(0, HelpRequests());
         GoHome();
@@ -23,25 +23,25 @@ public sealed class HelpTests : PlayedGame
         Assert.False(IsOpen<TutorialImageDescriptionView>());
         Driver.Tap("HomeView/Fit/Help");
         Driver.View(nameof(TutorialImageDescriptionView));
-        // The frame opens when its pictures are there.
+        // The frame with the help pages opens only when its pictures are loaded.
         Driver.Expect("TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");
         Driver.Wait(0.5);
-        Assert.Equal((false, true, false), Buttons());
+        Assert.Equal(new VisibleButtons(Previous: false, Next: true, Decision: false), Buttons());
         FirstSteps.TurnHelpPage(Driver);
-        Assert.Equal((true, true, false), Buttons());
+        Assert.Equal(new VisibleButtons(Previous: true, Next: true, Decision: false), Buttons());
         FirstSteps.TurnHelpPage(Driver);
-        Assert.Equal((true, false, true), Buttons());
+        Assert.Equal(new VisibleButtons(Previous: true, Next: false, Decision: true), Buttons());
         FirstSteps.TurnHelpPage(Driver);
         Assert.Equal(1, HelpRequests());
     }
 
     [Fact]
-    public void Help_counts_as_read_once_it_is_open_and_can_be_left_from_any_page()
+    public void Help_counts_as_read_as_soon_as_it_opens_and_can_be_closed_from_every_page()
     {
         GoToDownload();
         WaitForDownload();
         Driver.Tap("Ready/Start");
-        // It comes last of all that he is told.
+        // The help for the home screen opens only after the login bonuses and announcements.
         while (!IsOpen<TutorialImageDescriptionView>())
         {
             if (ViewService.Instance.GetViews<ViewService.ViewBase>()
@@ -54,23 +54,25 @@ public sealed class HelpTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
         Assert.False(IsOpen<TutorialImageDescriptionView>() || IsOpen<CommonConfirmView>());
-        // The name below a round button is a part of it.
+        // A tap on the caption below the round help button opens the help too.
         Driver.Tap("HomeView/Fit/Help/Reach/Caption");
         Driver.View(nameof(TutorialImageDescriptionView));
         Driver.Wait(0.5);
         FirstSteps.TurnHelpPage(Driver);
         Driver.Press(KeyCode.Escape);
         Driver.Wait(0.5);
-        Assert.Equal((false, true, false), Buttons());
+        Assert.Equal(new VisibleButtons(Previous: false, Next: true, Decision: false), Buttons());
         Driver.Tap("\"Skip\"");
         Driver.View(nameof(HomeView));
         Assert.False(IsOpen<TutorialImageDescriptionView>());
         Assert.Equal(1, HelpRequests());
     }
 
-    /// <summary>Each page is fetched while he is at home, and not with the first download.</summary>
+    /// <summary>
+    /// The help pages are not part of the first download. They are downloaded in the background while the player is on the home screen.
+    /// </summary>
     [Fact]
-    public void A_newcomer_is_shown_every_screen_on_his_first_visit()
+    public void A_new_players_first_visit_to_each_screen_opens_the_screens_help()
     {
         GoToDownload();
         WaitForDownload();
@@ -94,7 +96,7 @@ public sealed class HelpTests : PlayedGame
             Driver.Expect("Content/Picture");
             Driver.Press(KeyCode.Escape);
             Driver.ExpectNone(nameof(TutorialImageDescriptionView));
-            // One for home itself.
+            // The help for the home screen has sent one more request.
             Assert.Equal(i + 2, HelpRequests());
             Driver.Home();
         }
@@ -103,7 +105,7 @@ public sealed class HelpTests : PlayedGame
     [Theory]
     [InlineData("quiet")]
     [InlineData("status 404")]
-    public void Help_that_has_not_come_keeps_nobody_from_a_screen_and_stays_unread(string fault)
+    public void Help_that_failed_to_load_does_not_block_its_screen_and_stays_unread(string fault)
     {
         Server.Switches.Set($"{fault} Tutorial-Idol");
         GoHome();
@@ -124,7 +126,7 @@ public sealed class HelpTests : PlayedGame
         Assert.False(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_IDOL));
 
         Server.Switches.Set("normal");
-        // A silent connection is given up by then.
+        // By then, the request for the help pages, which gets no reply, has timed out.
         Driver.Wait(100);
         Driver.Home();
         Driver.Wait(1);
@@ -136,7 +138,7 @@ public sealed class HelpTests : PlayedGame
     }
 
     [Fact]
-    public void An_idol_says_her_lines_letter_by_letter_and_ends_once()
+    public void The_guides_text_appears_letter_by_letter_and_its_callback_runs_only_once()
     {
         GoHome();
         var ends = 0;
@@ -147,7 +149,7 @@ public sealed class HelpTests : PlayedGame
         Until(() => guide is not null);
         var text = guide!.Object.GetBelow<StandardText>()!;
         Assert.Equal(0, text.VisibleCount);
-        // Hidden, it lets touches through.
+        // As long as the guide is hidden, taps must reach the screen below it.
         Driver.Tap("Bar/Menu");
         Driver.View(nameof(HeaderMenuPopupView));
         Driver.Tap("Close");
@@ -163,12 +165,14 @@ public sealed class HelpTests : PlayedGame
         Assert.Equal(1, ends);
     }
 
-    private static (bool Previous, bool Next, bool Decision) Buttons()
+    private static VisibleButtons Buttons()
     {
         var names =
             ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Select(static button => button.Name).ToArray();
-        return (names.Contains("Previous"), names.Contains("Next"), names.Contains("Yellow"));
+        return new(names.Contains("Previous"), names.Contains("Next"), names.Contains("Yellow"));
     }
 
     private int HelpRequests() => Server.Requests.All.Count(static request => request.Path.EndsWith("tutorial/onflag"));
+
+    private sealed record VisibleButtons(bool Previous, bool Next, bool Decision);
 }

@@ -4,7 +4,7 @@ using Tivane.Tests.Server;
 
 namespace Tivane.Tests.Options;
 
-/// <summary>The options' screen, changed as a player does it, on the sample server.</summary>
+/// <summary>Tests the options screen with the sample server.</summary>
 public sealed class OptionTests : ApiTest
 {
     private readonly TestServer sample;
@@ -27,7 +27,7 @@ public sealed class OptionTests : ApiTest
     private static UserOptionSettingsStruct Options => UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!;
 
     [Fact]
-    public void What_is_applied_counts_at_once_and_is_there_after_a_restart()
+    public void Applied_options_take_effect_at_once_and_are_kept_after_a_restart()
     {
         Open();
         Move("Music", 8);
@@ -54,19 +54,25 @@ public sealed class OptionTests : ApiTest
         Apply();
 
         Begin();
-        Assert.Equal((8, 5, 2, true, true), (Data.BgmVolume, Data.SeVolume, Data.VoiceVolume, Data.IsMuteSe, Data.IsMuteVoice));
-        Assert.Equal((9, 5, 1), (Data.LiveBgmVolume, Data.LiveSeVolume, Data.LiveVoiceVolume));
-        Assert.Equal((4, 6, -12, LiveStagingType.Poor, false, 2),
-            (Options.TextDisplaySpeed, Options.NotesSpeed, Options.HitTestAdjustment, Options.LiveStagingType, Options.ShouldDisplayLane, Options.NotesSound));
-        Assert.Equal((true, false, true, false), (Options.IsMute, Options.WasNotifyWhenRecovery, Options.WasNotifyWhenQuest, Options.WasNotifyWhenEvent));
-        // What a simple stage does without follows from that choice.
+        Assert.Equal(new { BgmVolume = 8, SeVolume = 5, VoiceVolume = 2, IsMuteSe = true, IsMuteVoice = true },
+            new { Data.BgmVolume, Data.SeVolume, Data.VoiceVolume, Data.IsMuteSe, Data.IsMuteVoice });
+        Assert.Equal(new { LiveBgmVolume = 9, LiveSeVolume = 5, LiveVoiceVolume = 1 }, new { Data.LiveBgmVolume, Data.LiveSeVolume, Data.LiveVoiceVolume });
+        Assert.Equal(
+            new { TextDisplaySpeed = 4, NotesSpeed = 6, HitTestAdjustment = -12, LiveStagingType = LiveStagingType.Poor, ShouldDisplayLane = false,
+                NotesSound = 2 },
+            new { Options.TextDisplaySpeed, Options.NotesSpeed, Options.HitTestAdjustment, Options.LiveStagingType, Options.ShouldDisplayLane,
+                Options.NotesSound });
+        Assert.Equal(new { IsMute = true, WasNotifyWhenRecovery = false, WasNotifyWhenQuest = true, WasNotifyWhenEvent = false },
+            new { Options.IsMute, Options.WasNotifyWhenRecovery, Options.WasNotifyWhenQuest, Options.WasNotifyWhenEvent });
+        // Simple staging also switches off the movies on the monitors, the particles and the glow sticks.
         Assert.True(Options is { IsShowStagingCharacter: true, IsShowStagingMonitor: false, IsShowStagingParticle: false, IsShowStagingCyalume: false });
         Open();
-        Assert.Equal((8, 2, 6, -12), (Value("Music"), Value("Voices"), Value("NoteSpeed"), Value("Timing")));
+        Assert.Equal(new { Music = 8, Voices = 2, NoteSpeed = 6, Timing = -12 },
+            new { Music = Value("Music"), Voices = Value("Voices"), NoteSpeed = Value("NoteSpeed"), Timing = Value("Timing") });
     }
 
     [Fact]
-    public void Whoever_changes_one_option_keeps_all_others()
+    public void Changing_one_option_keeps_all_others()
     {
         Open();
         Change("Tabs2", static () => Move("Timing", -12), static options => options.HitTestAdjustment = -12);
@@ -86,7 +92,7 @@ public sealed class OptionTests : ApiTest
     }
 
     [Fact]
-    public void Closing_leaves_all_as_it_was_and_defaults_only_show()
+    public void Closing_the_options_without_applying_them_changes_nothing_even_after_choosing_defaults()
     {
         var before = FieldJson.Write(Options);
         Open();
@@ -96,15 +102,16 @@ public sealed class OptionTests : ApiTest
         Move("NoteSpeed", 7);
         driver.Tap("Defaults");
         Frames(30);
-        Assert.Equal((3, 0), (Value("NoteSpeed"), Value("Music")));
+        Assert.Equal(new { NoteSpeed = 3, Music = 0 }, new { NoteSpeed = Value("NoteSpeed"), Music = Value("Music") });
         driver.Tap("Close");
         driver.ExpectNone(nameof(OptionPopupView));
-        Assert.Equal((5, 0.5f, before), (Data.BgmVolume, music.Volume, FieldJson.Write(Options)));
+        Assert.Equal(new { BgmVolume = 5, Volume = 0.5f }, new { Data.BgmVolume, music.Volume });
+        Assert.Equal(before, FieldJson.Write(Options));
         Assert.DoesNotContain(sample.Running.Requests.All, static request => request.Path.EndsWith("setting/update"));
     }
 
     [Fact]
-    public void A_failed_update_is_told_and_changes_nothing_on_the_device()
+    public void If_the_server_cannot_be_reached_changed_options_show_an_error_and_are_not_applied()
     {
         Open();
         Move("Music", 10);
@@ -112,12 +119,12 @@ public sealed class OptionTests : ApiTest
         driver.Tap("Apply");
         FramesUntil(() => ErrorText is not null);
         Frames(10);
-        Assert.Equal((5, 0.5f), (Data.BgmVolume, music.Volume));
+        Assert.Equal(new { BgmVolume = 5, Volume = 0.5f }, new { Data.BgmVolume, music.Volume });
         Assert.False(InputService.Instance.IsLocked);
     }
 
     [Fact]
-    public void Who_has_no_room_for_his_settings_is_told_once_and_can_try_again()
+    public void If_the_device_cannot_save_the_options_a_pop_up_says_so_once_and_offers_another_attempt()
     {
         var obstacle = Directory.CreateDirectory(Path.Combine(Loop.Storage.Folder, "preferences.json.new"));
         Open();
@@ -146,11 +153,11 @@ public sealed class OptionTests : ApiTest
     [Theory]
     [InlineData(0.06, 5, -3)]
     [InlineData(0.96, 5, 2)]
-    // Once may have been without care.
+    // A single tap may be an accident, so the calibration gives no offset for it.
     [InlineData(0.1, 1, 0)]
-    // Headphones without a cable.
+    // A typical delay of wireless headphones.
     [InlineData(0.3, 5, -15)]
-    public void Who_taps_after_the_cymbal_is_judged_later(double seconds, int taps, float value)
+    public void The_calibration_gives_late_taps_a_negative_offset_and_early_taps_a_positive_one(double seconds, int taps, float value)
     {
         float? decided = null;
         Run(ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context { OnDecide = chosen => decided = chosen }));
@@ -158,14 +165,14 @@ public sealed class OptionTests : ApiTest
         for (var i = 0; i < taps; i++)
         {
             driver.Tap("Pad");
-            // A tap takes two frames itself.
+            // The tap itself takes two frames.
             driver.Wait(1 - 2 / 60.0);
         }
         driver.Tap("Decide");
         Assert.InRange(decided!.Value, value - (value == 0 ? 0 : 1), value + (value == 0 ? 0 : 1));
     }
 
-    /// <summary>The game is closed and started again on the same device.</summary>
+    /// <summary>Closes the game and starts it again on the same device.</summary>
     private void Begin()
     {
         device.Destroy();
@@ -192,7 +199,7 @@ public sealed class OptionTests : ApiTest
     {
         Run(ViewService.Instance.AddView(new OptionPopupView.Context()));
         driver.View(nameof(OptionPopupView));
-        // What still grows is easily missed.
+        // While the pop-up is still growing, a tap could miss its controls.
         driver.Wait(0.5);
     }
 
