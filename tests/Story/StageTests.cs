@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Story;
 
-/// <summary>Reads stories forwards, backwards and hastily, and looks at what stands on the stage.</summary>
+/// <summary>Tests that each page of a story shows the same stage, whether the player reads on, steps back or taps quickly.</summary>
 public sealed class StageTests : PlayedGame
 {
-    /// <summary>Every command of the stage, and those that come in each other's way.</summary>
+    /// <summary>A script with all commands for the stage, also in combinations that could affect each other.</summary>
     private static readonly string[] Rehearsal =
     [
         "Background|1", "PlaySe|waves|660000223|True", "ShowCharacter|a|1021|10211|400|-300", "ShowCharacter|b|3021|30211|400|300|0|Option/3021/blush",
@@ -30,15 +30,15 @@ public sealed class StageTests : PlayedGame
     private static string Command =>
         Player.ScenarioPlayIndex > 0 ? Player.ScenarioPlayStruct!.CommandList.ListData[Player.ScenarioPlayIndex - 1].CommandName : "";
 
-    /// <summary>The main story; the others are made of the same.</summary>
+    /// <summary>Ids of all main stories, and "" for <see cref="Rehearsal"/>. All other stories use the same commands.</summary>
     public static TheoryData<string> Stories =>
         [.. Directory.EnumerateFiles(Path.Combine(Desktop.ProgramFolders.Content, "Server", "Script"), "35*")
             .Select(static file => Path.GetFileNameWithoutExtension(file)).Order(), ""];
 
-    /// <param name="story">Its id; none for the rehearsal.</param>
+    /// <param name="story">Id of the story, or "" for <see cref="Rehearsal"/>.</param>
     [Theory]
     [MemberData(nameof(Stories))]
-    public void A_page_looks_the_same_whichever_way_it_is_reached(string story)
+    public void A_storys_page_looks_the_same_after_reading_on_stepping_back_and_quick_taps(string story)
     {
         var script = story.Length == 0 ? [.. Rehearsal.Select(static line => line.Split('|'))] : Read(story);
         Play(script);
@@ -52,7 +52,7 @@ public sealed class StageTests : PlayedGame
         Assert.True(stage.Count > 0);
         Close();
 
-        // From every page back, one step or three.
+        // Steps back from every page, by one page or by three, and reads on to the same page again.
         Play(script);
         var left = new HashSet<int>();
         while (ReachPage(isHasty: true))
@@ -72,7 +72,7 @@ public sealed class StageTests : PlayedGame
         }
         Close();
 
-        // As fast as fingers can, and back in between.
+        // Taps through the story as fast as possible, with some steps back. Then the last page must look as before.
         Play(script);
         var chance = new Random(7);
         for (var taps = 0; Player.ScenarioPlayIndex != last && taps < 4000; taps++)
@@ -86,12 +86,12 @@ public sealed class StageTests : PlayedGame
     }
 
     [Fact]
-    public void What_was_asked_for_last_is_seen_whatever_arrives_later()
+    public void A_story_shows_the_face_and_picture_requested_last_even_if_older_ones_arrive_later()
     {
         Play([["ShowCharacter", "a", "1021", "10211"], ["Talk", "a", "A", "One"], ["ShowStill", "1"], ["HideStill"], ["Talk", "a", "A", "Two"]]);
         Assert.True(ReachPage());
         var idol = Player.Manager<ScenarioCharacterManager>()!.GetCharacter("a")!.Character.Instance!;
-        // The last one is on the way already, and has been seen before.
+        // The last request is for the same face as the first one, which is still being loaded.
         foreach (var mood in (int[])[10212, 10213, 10211, 10212]) idol.StartStep(idol.SetupCharacter(0, mood));
         Driver.Wait(1);
         Assert.Equal(10212, idol.FaceId);
@@ -100,14 +100,14 @@ public sealed class StageTests : PlayedGame
         Assert.Equal(2, parts.Length);
         Assert.All(parts, static path => Assert.Contains("/10212/", path));
 
-        // A still that is hidden before it is there must not come afterwards.
+        // A still picture that is hidden before it has loaded must not appear afterwards.
         Tap();
         Assert.True(ReachPage());
         Assert.DoesNotContain("Still", Look());
     }
 
     [Fact]
-    public void Whoever_has_no_new_face_keeps_the_one_that_she_has_on()
+    public void An_idol_whose_new_face_is_missing_keeps_her_old_one()
     {
         Play([["ShowCharacter", "a", "1021", "10211"], ["Talk", "a", "A", "One", "9999911"], ["Talk", "a", "A", "Two", "10212"]]);
         Assert.True(ReachPage());
@@ -118,7 +118,7 @@ public sealed class StageTests : PlayedGame
     }
 
     [Fact]
-    public void Before_she_appears_without_a_face_it_is_asked_for_once_more()
+    public void An_idols_missing_face_is_requested_again_before_she_appears()
     {
         var face = AssetBundleService.Instance.GetAssetBundleName(StandCharacterHelper.GetStandCharacterEyePath(30211, Blinks.Default));
         AssetBundleService.Instance.Unload(face, unloadAllLoadedObjects: true);
@@ -136,7 +136,7 @@ public sealed class StageTests : PlayedGame
     }
 
     [Fact]
-    public void Who_has_no_pictures_is_heard_all_the_same()
+    public void An_idol_without_any_pictures_still_speaks_in_a_story()
     {
         Play([.. ((string[])["ShowCharacter|x|999991|9999911|300", "Talk|x|Nobody|I am here||720030031|1", "Background|999",
             "ShowImage|y|Tivane/Nowhere.png|200", "MoveImage|y|100", "Talk|x|Nobody|Still here|999992"]).Select(static line => line.Split('|'))]);
@@ -150,14 +150,17 @@ public sealed class StageTests : PlayedGame
         Driver.Expect("TheEnd");
     }
 
-    /// <summary>What lies damaged on the device is fetched anew. Pictures that the server itself has damaged are left out; sounds are told.</summary>
+    /// <summary>
+    /// Files that are damaged on the device are downloaded again. If that fails, the story goes on without the pictures. Sound files are damaged only
+    /// in the case "on the device".
+    /// </summary>
     [Theory]
     [InlineData("on the device", true)]
     [InlineData("on the server", false)]
     [InlineData("while it is open", false)]
-    public void What_is_damaged_costs_a_story_only_itself(string place, bool isWhole)
+    public void A_story_downloads_damaged_files_again_or_goes_on_without_their_pictures(string place, bool isWhole)
     {
-        // Windows lets nobody write into an open file.
+        // On Windows, a file can't be overwritten while it is open.
         if (place == "while it is open" && OperatingSystem.IsWindows()) return;
         string[][] script = [.. Read("350010101").Take(40)];
         var (packages, packs) = (new List<string>(), new List<string>());
@@ -184,19 +187,19 @@ public sealed class StageTests : PlayedGame
             Assert.False(ErrorService.Instance.IsShow, Engine.Driver.Dump());
             Tap();
         }
-        Assert.Equal((isWhole, true), (isSeen, isHeard));
+        Assert.Equal(new { isSeen = isWhole, isHeard = true }, new { isSeen, isHeard });
 
         void Damage(string fileName, string path, long length)
         {
             if (place == "on the server") Server.Switches.Set("status 404 " + fileName);
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            // An unloaded package stays open until its memory is collected.
+            // The file of an unloaded package stays open until the next garbage collection. Deleting it first makes sure that a new file is written.
             if (place != "while it is open") File.Delete(path);
             File.WriteAllBytes(path, [.. Enumerable.Repeat((byte)7, (int)(place == "while it is open" ? length / 2 : length))]);
         }
     }
 
-    /// <summary>To which mood eyes and mouth belong.</summary>
+    /// <summary>Returns the ids of the faces from which an idol's visible eyes and mouth are taken.</summary>
     private static string[] FaceOf(string key) => [.. Player.Manager<ScenarioCharacterManager>()!.GetCharacter(
         key)!.Character.Instance!.Object.GetAllBelow<SpriteRenderer>()
         .Select(static part => part.Sprite?.Path ?? "").Where(static path => path.Contains("/Face/")).Select(static path => path.Split('/')[^2])];
@@ -208,14 +211,17 @@ public sealed class StageTests : PlayedGame
             .Select(static line => line.EnumerateArray().Select(static word => word.GetString()!).ToArray())];
     }
 
-    /// <summary>When the last bow has ended.</summary>
+    /// <summary>Waits until the last movement of the idols has ended, and describes the stage.</summary>
     private string Look()
     {
         Driver.Wait(0.5);
         return Describe();
     }
 
-    /// <summary>All that is seen and goes on, but for breath, blinks and what ends by itself.</summary>
+    /// <summary>
+    /// Lists all visible pictures with their positions, and all sounds that are repeated. Breathing, blinking and effects that end by themselves are
+    /// left out.
+    /// </summary>
     private static string Describe()
     {
         var lines = new List<string>();
@@ -240,7 +246,7 @@ public sealed class StageTests : PlayedGame
 
         static string? Seen(Component component) => component switch
         {
-            // Faces blink and speak: the folder is the mood.
+            // While an idol blinks and speaks, the sprites of her face change, but they all come from the folder of one face.
             SpriteRenderer { Sprite.Path: { } path } => path.Contains("/Face/") ? Path.GetDirectoryName(path) : path,
             Image { Sprite.Path: { } path } image => $"{path} {image.Color.A:0.#}",
             RawImage { Material.Path: { } look } => look,
@@ -269,8 +275,8 @@ public sealed class StageTests : PlayedGame
 
     private void Expect(SortedDictionary<int, string> stage) => Assert.Equal(stage[Player.ScenarioPlayIndex], Look());
 
-    /// <summary>Reads on to the next complete page, and until nothing moves any more. False at the end.</summary>
-    /// <param name="isHasty">Completes each page with a tap.</param>
+    /// <summary>Reads on until the next page is complete and nothing moves any more. Returns false at the end of the story.</summary>
+    /// <param name="isHasty">Whether to complete each page with a tap, instead of waiting until its text has appeared.</param>
     private bool ReachPage(bool isHasty = false)
     {
         for (var frames = 0; frames < 3600; frames++)

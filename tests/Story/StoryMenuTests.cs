@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Story;
 
-/// <summary>The menus from which stories are chosen, and what leads there.</summary>
+/// <summary>Tests the menus in which players choose a story, and the announcements of new stories.</summary>
 public sealed class StoryMenuTests : PlayedGame
 {
     public StoryMenuTests() => GoHome();
@@ -11,7 +11,7 @@ public sealed class StoryMenuTests : PlayedGame
     [InlineData(ScenarioUnlockPopupView.StoryType.Secret, "New Secret Story", nameof(SecretScenarioSelectView))]
     [InlineData(ScenarioUnlockPopupView.StoryType.Side, "New Side Story", nameof(SideScenarioSelectView))]
     [InlineData(ScenarioUnlockPopupView.StoryType.Event, "New Event Story", nameof(EventScenarioSelectView))]
-    public void A_new_story_is_announced_by_its_kind_and_closing_alone_tells_who_asked(ScenarioUnlockPopupView.StoryType type, string band, string menu)
+    public void The_announcement_of_a_new_story_names_its_kind_and_leads_to_the_right_menu(ScenarioUnlockPopupView.StoryType type, string band, string menu)
     {
         var closed = 0;
         Announce();
@@ -37,13 +37,13 @@ public sealed class StoryMenuTests : PlayedGame
     [InlineData(nameof(EventScenarioSelectView), "Rows/Event")]
     [InlineData(nameof(SideScenarioSelectView), "Buttons/Idol")]
     [InlineData(nameof(SecretScenarioSelectView), "Idol5/CharacterButton")]
-    public void Quick_taps_and_the_back_key_leave_one_area(string menu, string group)
+    public void After_quick_taps_and_the_back_key_a_story_menu_shows_exactly_one_of_its_areas(string menu, string group)
     {
         foreach (var frames in new[] { 0, 1, 4, 9, 12, 20, 28 })
         {
             Driver.Open(menu);
             Driver.Wait(1);
-            // The main story opens behind its list of parts.
+            // The menu of the main story opens with the chapters of a part. The back key leads from there to the list of parts.
             if (menu == nameof(MainScenarioSelectView)) Driver.Press(KeyCode.Escape);
             Driver.Tap(group);
             for (var i = 0; i < frames; i++)
@@ -72,7 +72,7 @@ public sealed class StoryMenuTests : PlayedGame
     [Theory]
     [InlineData(nameof(SideScenarioSelectView), "Buttons/Idol")]
     [InlineData(nameof(SecretScenarioSelectView), "Idol5/NameButton", "Rows/Card")]
-    public void Stories_open_without_the_pictures_beside_them(string menu, params string[] way)
+    public void Story_menus_open_without_pictures_that_cannot_be_downloaded(string menu, params string[] way)
     {
         foreach (var fault in new[] { "drop", "quiet" })
         {
@@ -92,7 +92,7 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void Each_choice_of_a_part_is_told_as_long_as_the_menu_is_new_and_later_it_opens_where_the_player_reads()
+    public void The_main_storys_menu_reports_the_first_choices_of_a_part_and_then_opens_at_the_last_episode()
     {
         Driver.Open(nameof(ScenarioSelectView));
         Driver.Wait(1);
@@ -113,11 +113,11 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.View(nameof(ScenarioSelectView));
         Driver.Tap("Main");
         Driver.View(nameof(MainScenarioSelectView));
-        // Its heading is that of the episode, and not of the part.
+        // The title must be that of the episode, not that of the part.
         Driver.ExpectText("Part/Title", "The Shortcut");
         Assert.DoesNotContain("scenario/access", TakeRequests("/api/"));
 
-        // Another part begins at the chapter with the number of the one that he read.
+        // If the player changes to another part, the menu opens the chapter that has the same number as the last one.
         var stories = UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData;
         stories.Find(static story => story.ScenarioId == "350010201")!.IsUnlocked = true;
         stories.Add(new() { PartNo = 2, ChapterNo = 2, Title = "Far Ahead", IsUnlocked = true });
@@ -133,7 +133,7 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void The_wheel_hides_its_title_in_a_long_drag_alone_and_tells_what_opens_a_chapter()
+    public void The_wheel_of_chapters_hides_its_title_only_in_long_drags_and_says_what_unlocks_a_chapter()
     {
         Driver.Open(nameof(MainScenarioSelectView));
         Driver.Wait(1);
@@ -147,7 +147,7 @@ public sealed class StoryMenuTests : PlayedGame
         Game.Input.Touch(0, TouchPhase.Up, new(300, 300));
         Driver.Expect("Selected/Padlock");
         Driver.Expect("Locked/Condition");
-        // Back again, and at rest before the title would have hidden.
+        // Drags back so quickly that the wheel has stopped before the title would be hidden.
         Driver.Drag("300,300", "300,200", 0.05);
         Driver.Wait(1);
         Driver.Expect("Selected/Number");
@@ -155,7 +155,7 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void The_voice_button_shows_what_is_set_whatever_the_server_sends()
+    public void The_story_menus_voice_button_shows_the_devices_setting_not_the_servers()
     {
         Driver.Open(nameof(ScenarioSelectView));
         Driver.Tap("VoiceButton");
@@ -166,16 +166,16 @@ public sealed class StoryMenuTests : PlayedGame
         Assert.True(LocalDataService.Instance.Data!.IsMuteVoice);
         Driver.Tap("VoiceButton");
         Driver.Expect("\"Voice On\"");
-        // The options store what was chosen there when the server knows it.
+        // The options screen changes the same setting, and the button must show the new value.
         LocalDataService.Instance.Data!.IsMuteVoice = true;
         Driver.Expect("\"Voice Off\"");
     }
 
-    /// <summary>It can be read on his birthday alone, which is the day on which he has begun.</summary>
+    /// <summary>This story can be read only on the player's birthday, which is today.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Who_has_begun_a_story_may_finish_it_when_its_time_runs_out_and_who_has_not_is_told(bool hasBegun)
+    public void A_story_whose_time_runs_out_can_be_finished_but_no_longer_begun(bool hasBegun)
     {
         Driver.Open(nameof(EventScenarioSelectView));
         Driver.Tap("Rows/Event");
@@ -207,7 +207,7 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void An_open_list_of_events_learns_of_the_new_day()
+    public void The_open_list_of_event_stories_is_updated_when_a_new_day_begins()
     {
         Driver.Open(nameof(EventScenarioSelectView));
         Driver.Tap("Rows/Event");
@@ -221,7 +221,7 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void A_story_that_cant_be_fetched_counts_for_nothing_and_after_the_new_start_all_menus_are_as_they_were()
+    public void A_story_that_fails_to_load_does_not_open_and_changes_nothing_in_the_story_menus()
     {
         foreach (var read in new[] { "350010101", "360010001", "371009011", "380001001" })
             Send("scenario/finish", new ScenarioProgressStruct { ScenarioId = read, ScenarioStatus = ScenarioStatusType.End });
@@ -229,7 +229,7 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.Tap("VoiceButton");
         var before = Look();
         Assert.Equal(4, before.Count(static line => line == "Read"));
-        // What an earlier tap has fetched doesn't open in its place.
+        // The story is loaded and closed again. After a failed request, the data from the first tap must not be used.
         Driver.Tap("Rows/Episode");
         Driver.View(nameof(ScenarioView));
         ViewService.Instance.RemoveView(ViewService.Instance.GetView<ScenarioView>()!);
@@ -245,7 +245,7 @@ public sealed class StoryMenuTests : PlayedGame
         GoHome();
         Assert.Equal(before, Look());
 
-        // The marks and texts of each menu, first of its groups and then of a story.
+        // Returns the texts and marks in each menu: first those of its groups, then those of the stories in one group.
         List<string> Look()
         {
             var seen = new List<string>();
@@ -276,7 +276,7 @@ public sealed class StoryMenuTests : PlayedGame
     }
 
     [Fact]
-    public void What_a_server_leaves_out_or_exaggerates_stays_empty_and_the_menus_go_on()
+    public void The_story_menus_work_with_missing_and_invalid_data_from_the_server()
     {
         Driver.Open(nameof(ScenarioSelectView));
         Driver.Wait(1);

@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Story;
 
-/// <summary>Small scripts, read as players read: a line is a command and its parameters, with bars between them.</summary>
+/// <summary>Tests reading stories, with small scripts. Each line of a script is a command with its parameters, separated by vertical bars.</summary>
 public sealed class StoryTests : PlayedGame
 {
     private const string Long = "It takes a while until all of these letters have appeared by themselves, more than three seconds.";
@@ -12,7 +12,7 @@ public sealed class StoryTests : PlayedGame
     private static ScenarioMessageWindow Window => ScenarioPlayer.Instance.ScenarioMessageWindow;
 
     [Fact]
-    public void A_tap_completes_a_page_the_next_one_turns_it_and_a_step_back_shows_the_page_before()
+    public void A_tap_completes_a_storys_page_the_next_tap_turns_it_and_a_step_back_returns_to_it()
     {
         Play($"Talk||A|{Long}", "Background|1", "Talk||B|Two", "Wait|100000", "Click", "Talk||C|Three");
         Driver.Expect("Window");
@@ -22,7 +22,7 @@ public sealed class StoryTests : PlayedGame
         Tap();
         ExpectPage("Two");
         Tap();
-        // The wait ends by a tap as well, and rushing on ends at the next stop.
+        // The first tap ends the command Wait, and the second one the command Click. A tap never skips a command that waits for the player.
         Tap(2);
         ExpectPage("Three");
         StepBack();
@@ -37,7 +37,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_faulty_script_reaches_its_end_and_leaves_the_next_one_to_be_seen_and_touched()
+    public void A_faulty_story_script_reaches_its_end_and_does_not_affect_the_next_story()
     {
         Play("Dance|1", "ShowCharacter|1", "PlayBgm", "Fade", "Wait|soon", "AnimationWindow", "Selection|nowhere", "Talk||A|One", "Fade|True|Black|100");
         ExpectPage("One");
@@ -65,7 +65,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_story_that_goes_round_without_ever_waiting_can_be_skipped()
+    public void A_story_script_with_an_endless_loop_can_be_skipped()
     {
         Play("Label|again", "ChageWindow", "Selection|again");
         Driver.Press(KeyCode.Escape);
@@ -74,7 +74,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_story_that_reads_on_by_itself_stops_for_a_finger_and_the_back_key_brings_a_hidden_interface_back()
+    public void A_tap_stops_a_storys_automatic_reading_and_the_back_key_restores_its_hidden_buttons()
     {
         Play("Talk||A|One", "Talk||B|Two||||||MessageWait", "Talk||C|Three", "Talk||D|Four");
         Driver.Tap("Auto");
@@ -94,10 +94,10 @@ public sealed class StoryTests : PlayedGame
     [Theory]
     [InlineData(TextSpeedType.Moment)]
     [InlineData(TextSpeedType.Normal)]
-    public void A_story_that_reads_on_by_itself_leaves_time_to_read_at_every_speed_and_rests_at_its_end(TextSpeedType speed)
+    public void Automatic_reading_leaves_time_to_read_at_every_text_speed_and_stops_at_the_storys_end(TextSpeedType speed)
     {
         UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!.TextDisplaySpeed = (int)speed;
-        // At the usual speed its letters take five seconds.
+        // At normal speed, it takes five seconds until all letters of the first page have appeared.
         Play($"Talk||A|{new string('x', 100)}", "Talk||B|Two");
         Driver.Tap("Auto");
         Driver.Wait(6);
@@ -111,7 +111,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void The_interface_that_hides_while_the_last_page_turns_leaves_the_end_to_be_seen()
+    public void The_end_of_a_story_is_visible_even_if_its_buttons_are_hidden_just_before()
     {
         Play("Talk||A|One");
         ExpectPage("One");
@@ -128,7 +128,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_voice_without_a_name_leaves_its_page()
+    public void A_voice_command_without_a_valid_voice_does_not_affect_the_storys_pages()
     {
         Play("PlayVoice", "Talk||A|One", "PlayVoice|", "Talk||B|Two", "PlayVoice|nobody", "Talk||<color=red>C</color>|<size=90>Three", "Talk||D|Four");
         foreach (var page in (string[])["One", "Two", "<size=90>Three", "Four"])
@@ -140,9 +140,9 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_story_goes_on_without_voices_and_without_what_is_missing_and_a_name_is_shown_as_it_was_typed()
+    public void A_story_goes_on_without_missing_files_and_shows_the_players_name_as_it_was_typed()
     {
-        // The tag that shows a bracket keeps the others from being obeyed.
+        // The tag <lt> shows an opening bracket. So the tags in the player's name appear as text and have no effect.
         const string greeting = "\"Hello, <lt>b>Bo<lt>/b>!\"";
         UserService.Instance.StructCache.Get<UserStruct>()!.FirstName = "<b>Bo</b>";
         LocalDataService.Instance.Data!.IsMuteVoice = true;
@@ -165,7 +165,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void Quick_fingers_and_the_back_key_leave_one_story_that_ends_once()
+    public void Quick_taps_and_the_back_key_end_a_story_exactly_once()
     {
         Driver.Wait(1);
         ViewService.Instance.AddView(new ScenarioView.Context { ScenarioPlayStruct = new() { CommandList = new() { ListData = [new()
@@ -188,7 +188,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_voice_ends_with_its_page_and_a_story_leaves_nothing_behind()
+    public void A_voice_stops_with_its_storys_page_and_a_finished_story_leaves_no_objects_behind()
     {
         Driver.Wait(2);
         var before = Measure();
@@ -229,7 +229,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void Music_and_noises_step_back_with_the_page_and_end_with_the_story()
+    public void Stepping_back_in_a_story_restores_the_pages_music_and_sounds_which_end_with_the_story()
     {
         Driver.Wait(2);
         var before = Measure();
@@ -268,11 +268,11 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void Places_step_back_with_the_page_and_the_next_story_begins_with_none()
+    public void Stepping_back_in_a_story_restores_the_background_and_the_next_story_begins_without_one()
     {
         Play("Background|1", "Background|0|150", "Talk||A|One", "Background|2|100|100|5000", "Background|3", "Background|4", "Talk||B|Two", "Talk||C|Three");
         ExpectPlace("One", "1", 1.5f);
-        // The tap that completes the page also ends the way to its look.
+        // The first tap completes the page's text, and also the change of the background, which would take five seconds.
         Tap();
         Tap();
         ExpectPlace("Two", "4", 1);
@@ -286,25 +286,27 @@ public sealed class StoryTests : PlayedGame
         Driver.ExpectNone(nameof(ScenarioView));
         Play("Talk||A|Nowhere");
         ExpectPage("Nowhere");
-        Assert.Equal((1, false), (Place().Transform.Scale.X, Place().Enabled));
+        Assert.Equal(1, Place().Transform.Scale.X);
+        Assert.False(Place().Enabled);
 
         void ExpectPlace(string page, string id, float scale)
         {
             ExpectPage(page);
             Driver.Wait(0.5);
             Assert.Contains($"ScenarioBackground/{id}/", Place().Sprite!.Path);
-            Assert.Equal((scale, true), (Place().Transform.Scale.X, Place().Enabled));
+            Assert.Equal(scale, Place().Transform.Scale.X);
+            Assert.True(Place().Enabled);
         }
 
         static Image Place() => ScenarioPlayer.Instance.Object.Find("Stage/Background/Place/Picture")!.Get<Image>()!;
     }
 
     [Fact]
-    public void A_story_counts_as_read_when_the_server_knows_it_and_is_paid_once()
+    public void A_story_counts_as_read_when_the_server_has_saved_this_and_gives_its_reward_only_once()
     {
         ReadFirst("drop scenario/finish");
         Assert.True(IsNew());
-        // Done, but the answer was lost: the stones are there all the same.
+        // The server has saved the request, but its reply is lost. The player must get the stars all the same.
         ReadFirst("lose scenario/finish");
         Assert.False(IsNew());
         var stones = Stones();
@@ -341,10 +343,10 @@ public sealed class StoryTests : PlayedGame
     [InlineData("360010001")]
     [InlineData("371009011")]
     [InlineData("380001001")]
-    public void The_next_story_is_found_among_those_of_idols_cards_and_events_too(string next)
+    public void The_next_story_can_also_be_one_of_an_idol_a_card_or_an_event(string next)
     {
         Driver.Open(nameof(ScenarioSelectView));
-        // A locked one of the same id is passed over.
+        // Adds a locked main story with the same id, which must be ignored.
         UserService.Instance.StructCache.Get<MainScenarioList>()!.ListData.Add(new() { ScenarioId = next });
         ViewService.Instance.AddView(new ScenarioView.Context
         {
@@ -376,7 +378,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_script_copied_out_of_a_table_is_played_as_it_stands_there()
+    public void A_story_script_copied_from_a_spreadsheet_can_be_pasted_and_played()
     {
         Driver.Open(nameof(DebugScenarioView));
         Loop.Input.Clipboard.Text = "# A greeting\r\n\r\nTalk,,\"The \"\"boss\"\"\",\"One, two, three\",,,,,InputWait,98\r\nClick\r\n";
