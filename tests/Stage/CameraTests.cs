@@ -15,12 +15,12 @@ public sealed class CameraTests : PictureTest
             <Object layer="Nobody" size="1200 700"><MeshRenderer /></Object>
             <Object layer="Nobody"><Canvas /><Object size="10 10"><Image color="FFFF00" /></Object></Object>
             """);
-        // What no camera sees is not drawn, except for canvases, which then lie on the screen itself.
+        // Objects on a layer that no camera draws are invisible. Only canvases are then drawn directly to the screen.
         Assert.Equal("0000FF FFFFFF 00FF00 FF0000 00FF00 FFFF00", Look("-200,200 -200,0 100,0 300,0 200,200 0,0"));
     }
 
     [Fact]
-    public void Things_get_smaller_with_distance_and_near_ones_cover_far_ones()
+    public void A_perspective_camera_draws_far_objects_smaller_and_behind_near_ones()
     {
         var scene = Open("""
             <Object name="Eye" pos="0 0 -623.5383"><Camera fieldOfView="60" orthographic="false" /></Object>
@@ -31,7 +31,7 @@ public sealed class CameraTests : PictureTest
         var corners = scene.Find("Line")!.Get<MeshRenderer>()!.Corners;
         foreach (var (x, z) in new[] { (300, 0), (340, 0), (340, 2000), (300, 2000) }) corners.Add(new(new(x, -200, z), Vector2.Zero));
         Assert.Equal("FF0000 0000FF 0000FF 000000", Look("0,-20 0,20 196,0 204,0"));
-        // The line runs towards the middle.
+        // The line leads away from the camera, and so towards the middle of the picture.
         Assert.Equal("FFFFFF 000000 FFFFFF 000000", Look("320,-198 320,-100 160,-100 160,-198"));
 
         scene.Find("Far")!.Transform.Position = new(0, 0, -100);
@@ -54,7 +54,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void A_photograph_of_the_screen_leaves_layers_out()
+    public void A_capture_of_the_screen_can_leave_out_layers()
     {
         var scene = Open("""
             <Object><Camera background="0000FF" /></Object>
@@ -71,7 +71,7 @@ public sealed class CameraTests : PictureTest
     }
 
     [Fact]
-    public void A_photograph_goes_with_its_texture()
+    public void Disposing_of_a_screen_captures_texture_also_deletes_its_framebuffer()
     {
         Open("<Object name='A' size='100 100'><Image /></Object>");
         var device = Loop.Display.Batch!.Device;
@@ -79,25 +79,27 @@ public sealed class CameraTests : PictureTest
         var before = device.TextureCount;
         var picture = Loop.Display.Capture();
         var framebuffer = picture.Target.Framebuffer;
-        Assert.Equal((before + 1, true), (device.TextureCount, device.Gl.IsFramebuffer(framebuffer)));
+        Assert.Equal(before + 1, device.TextureCount);
+        Assert.True(device.Gl.IsFramebuffer(framebuffer));
         picture.Texture.Dispose();
         Frames(2);
-        Assert.Equal((before, false), (device.TextureCount, device.Gl.IsFramebuffer(framebuffer)));
+        Assert.Equal(before, device.TextureCount);
+        Assert.False(device.Gl.IsFramebuffer(framebuffer));
     }
 
     [Fact]
-    public void Bars_beside_the_game_stay_black()
+    public void The_bars_beside_the_game_stay_black_on_a_wide_screen()
     {
         Open("<Object><Camera background='0000FF' /></Object><Object><Canvas /><Object size='5000 5000'><Image color='FF000080' /></Object></Object>");
         Loop.Screen.Resize(320, 90);
         Frames(2);
         var pixels = Loop.Display.Batch!.ReadPixels(null, 0, 0, 320, 90);
-        // The game is 160 pixels wide now and stands in the middle.
+        // The game is now 160 pixels wide, in the middle of the screen.
         Assert.Equal(["000000", "80007F", "80007F", "000000"], new[] { 79, 80, 239, 240 }.Select(x => Convert.ToHexString(pixels, (45 * 320 + x) * 4, 3)));
     }
 
     [Fact]
-    public void A_still_scene_leaves_no_garbage()
+    public void Drawing_a_scene_with_particles_masks_and_groups_allocates_no_memory()
     {
         AddSprite("nine.png", 3, "FF0000 00FF00 FF0000 00FF00 000000 00FF00 FF0000 00FF00 0000FF", border: new(4));
         var scene = Open("""

@@ -3,7 +3,7 @@ using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.Stage;
 
-/// <summary>Draws scenes unseen and looks at single pixels of the picture.</summary>
+/// <summary>Base class of tests that draw scenes to an invisible window, and check the colours of single pixels.</summary>
 public abstract class PictureTest : SceneTest
 {
     protected PictureTest()
@@ -14,7 +14,7 @@ public abstract class PictureTest : SceneTest
         Loop.Display.Batch = new(window.Device);
     }
 
-    /// <summary>A sprite of single pixels, each as large as the reference screen's units make it.</summary>
+    /// <summary>Adds a sprite with the given colours as its pixels. Each pixel is <paramref name="pixel"/> units large.</summary>
     protected void AddSprite(string name, int width, string colors, float pixel = 4, Vector4 border = default)
     {
         var pixels = colors.Split(' ').Select(Color.Parse).SelectMany(color => BitConverter.GetBytes(color.Premultiplied())).ToArray();
@@ -26,7 +26,7 @@ public abstract class PictureTest : SceneTest
         });
     }
 
-    /// <summary>The colours at places counted in units from the screen's centre, such as "0,0 -100,20".</summary>
+    /// <summary>Returns the colours at positions on the screen, which are given in units from its centre, such as "0,0 -100,20".</summary>
     protected string Look(string places)
     {
         var (width, height, pixels) = Loop.Display.Screenshot();

@@ -1,10 +1,10 @@
 namespace Tivane.Tests.Stage;
 
-public sealed class TextureHelperTests : GameTest
+public sealed class TextureUploadTests : GameTest
 {
     private readonly GameWindow window;
 
-    public TextureHelperTests() : base(TimeProvider.System)
+    public TextureUploadTests() : base(TimeProvider.System)
     {
         window = new("Test", 64, 64, isUnseen: true);
         AtEnd(window.Dispose);
@@ -13,7 +13,7 @@ public sealed class TextureHelperTests : GameTest
     }
 
     [Fact]
-    public void A_loaded_picture_is_on_the_graphics_card_before_anybody_draws_it()
+    public void A_loaded_texture_is_on_the_graphics_card_before_it_is_drawn()
     {
         var texture = LoadWhite();
         Assert.Equal(1, window.Device.TextureCount);
@@ -22,7 +22,7 @@ public sealed class TextureHelperTests : GameTest
     }
 
     [Fact]
-    public void What_was_put_aside_is_there_again_when_it_is_wanted()
+    public void A_texture_removed_from_the_graphics_card_returns_when_it_is_requested_or_drawn()
     {
         var texture = LoadWhite();
         texture.PutAside();
@@ -39,9 +39,9 @@ public sealed class TextureHelperTests : GameTest
         Assert.Equal(255, Draw(texture));
     }
 
-    /// <summary>The helper may be in the middle of a texture whose pixels are set free.</summary>
+    /// <summary>The background thread may still be uploading a texture when the main thread draws it or disposes of it.</summary>
     [Fact]
-    public void What_is_drawn_or_disposed_while_it_is_sent_is_there_once_or_not_at_all()
+    public void A_texture_drawn_or_disposed_of_during_its_upload_is_there_once_or_not_at_all()
     {
         var queue = Loop.Assets.NewTextures;
         var pixels = new byte[512 * 512 * 4];
@@ -61,13 +61,13 @@ public sealed class TextureHelperTests : GameTest
             }
         }
         FramesUntil(() => queue.HasSent(60));
-        // Those that were there already when they were disposed go with the next frame.
+        // Textures that had been uploaded before they were disposed of are deleted in the next frame.
         Frames(1);
         Assert.Equal(drawn.Count, window.Device.TextureCount);
         Assert.All(drawn, texture => Assert.Null(texture.Pixels));
     }
 
-    /// <summary>A picture on the graphics card that nobody has drawn yet.</summary>
+    /// <summary>Loads a white texture that has never been drawn.</summary>
     private Texture LoadWhite()
     {
         var pixels = new byte[256 * 256 * 4];
@@ -80,13 +80,13 @@ public sealed class TextureHelperTests : GameTest
         return load.Asset!;
     }
 
-    /// <summary>Shows it all over the screen, and gives the red in the middle.</summary>
+    /// <summary>Draws a texture over the whole screen, and returns the red value in the middle.</summary>
     private byte Draw(Texture texture)
     {
         var picture = new SceneObject("Picture", Scene);
         picture.Add<Canvas>();
         picture.Add<RawImage>(image => image.Texture = texture);
-        // Small enough for a halved copy.
+        // At this size, the texture is drawn from one of its mipmaps.
         picture.Transform.Size = new(900, 900);
         Frames(2);
         var (width, height, seen) = Loop.Display.Screenshot();
