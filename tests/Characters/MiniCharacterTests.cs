@@ -27,7 +27,7 @@ public sealed class MiniCharacterTests : PictureTest
     [InlineData(LiveMotion,
         "222010101 222020101 222020201 222020301 222020401 222020501 222030101 222010201 222010202 222010203 222010211 222010212 222010301 222010302 222010303 222010304")]
     [InlineData(TrainingBoardMotion, "221010101 221010301 222020101")]
-    public void Each_place_has_its_motions_in_every_dress_and_none_ends_in_a_frozen_figure(string type, string motions)
+    public void Figures_in_every_dress_have_all_motions_for_home_stage_and_training_and_all_of_them_loop(string type, string motions)
     {
         var dresses = Cells("Card", 4);
         Assert.NotEmpty(dresses);
@@ -41,9 +41,9 @@ public sealed class MiniCharacterTests : PictureTest
         }
     }
 
-    /// <summary>An idol who doesn't know a motion goes on with the last one.</summary>
+    /// <summary>If a dance used a motion that the figures don't have, the idol would go on with the motion before it.</summary>
     [Fact]
-    public void Every_song_is_danced_in_many_motions_and_all_of_them_are_known()
+    public void The_dance_of_every_song_has_many_motions_and_the_figures_have_all_of_them()
     {
         Control("101", LiveMotion);
         var known = Animator.Controller!.States.Select(static state => state.Name).ToHashSet();
@@ -53,18 +53,18 @@ public sealed class MiniCharacterTests : PictureTest
                 .Select(static row => row.Split(',')).ToList();
             var (times, motions) = (rows.DistinctBy(static row => row[0]).Count(), rows.Select(static row => row[1]).ToHashSet());
             Assert.Subset(known, motions);
-            // A short song is over before all of them have had their turn.
+            // A short song has time for fewer motions.
             Assert.InRange(motions.Count, Math.Min(8, times / 3), known.Count);
         });
     }
 
-    /// <summary>What stands in a column of one of the server's tables.</summary>
+    /// <summary>Returns the cells in a column of one of the server's tables.</summary>
     private IEnumerable<string> Cells(string table, int column) =>
         from row in Loop.Assets.Load<TextAsset>($"Server/{table}.txt").Text.Split('\n') where row.Length > 0 && char.IsDigit(row[0])
             select row.Split('|')[column].Trim();
 
     [Fact]
-    public void The_latest_dress_wins_and_what_comes_late_for_another_one_is_dropped()
+    public void If_several_dresses_are_loading_the_figure_gets_only_the_one_requested_last()
     {
         Control("101", HomeMotion);
         Run(figure.SetLoadCharacterItem("IceCream", AttachPoint.RightHand, false));
@@ -72,7 +72,7 @@ public sealed class MiniCharacterTests : PictureTest
         figure.StartStep(figure.SetLoadCharacterAsset("302", false));
         Frames(20);
         Assert.Equal("302", Assert.Single(figure.Object.Children).Name);
-        // The new one has empty hands, and neither a controller nor anything else of the old one.
+        // The figure in the new dress has no items and no animator controller yet. These calls must cause no error.
         figure.ClearItem(AttachPoint.RightHand);
         figure.PlayMotion(walkAnimationName);
         Assert.Null(Animator.Controller);
@@ -84,7 +84,7 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
-    public void A_point_holds_one_thing_of_each_kind()
+    public void An_attach_point_holds_one_item_one_emotion_and_one_particle_effect()
     {
         Control("101", HomeMotion);
         var hand = Model.Find("Figure/RightHand")!;
@@ -103,7 +103,7 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
-    public void What_hangs_fixed_is_never_mirrored_however_often_she_turns_and_moves()
+    public void Effects_at_the_fixed_attach_point_are_never_mirrored_when_the_figure_turns()
     {
         Control("101", HomeMotion);
         Run(figure.SetLoadCharacterEmotion("Question", AttachPoint.Fix, false));
@@ -124,14 +124,15 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
-    public void On_a_canvas_she_stays_between_the_same_two_when_all_are_numbered_anew()
+    public void A_figure_on_a_canvas_keeps_its_relative_drawing_order_when_the_canvas_changes_its_own()
     {
         var canvas = new SceneObject("Canvas", Scene).Add<Canvas>();
         canvas.Order = 5;
         figure.Object.SetParent(canvas.Object);
         Run(figure.SetLoadCharacterAsset("101", true));
         var group = Model.Get<SortingGroup>()!;
-        Assert.Equal((5, Vector3.One), (group.Order, Model.Transform.Scale));
+        Assert.Equal(5, group.Order);
+        Assert.Equal(Vector3.One, Model.Transform.Scale);
         group.Order++;
         canvas.Order = 2;
         Frames();
@@ -139,7 +140,7 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
-    public void Her_face_waits_until_one_motion_has_given_way_to_the_other()
+    public void A_figures_face_changes_only_after_the_transition_between_two_motions()
     {
         Control("101", HomeMotion);
         var face = Model.GetBelow<MiniCharacterFace>()!;
@@ -153,7 +154,7 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
-    public void Twirling_she_shows_her_back()
+    public void A_twirling_figure_is_seen_from_behind()
     {
         figure.Transform.Scale = new(100);
         Control("101", HomeMotion);
@@ -167,7 +168,7 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
-    public void Nine_of_them_leave_no_garbage()
+    public void Nine_animated_figures_allocate_no_memory()
     {
         for (var idol = 1; idol <= 9; idol++)
         {

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Characters;
 public sealed class ViewChangeLayerTests : ViewTest
 {
     [Fact]
-    public void A_figure_is_drawn_with_the_change_of_screens_until_her_own_screen_is_there()
+    public void A_figure_is_on_the_layer_of_the_screen_transition_until_its_own_screen_is_open()
     {
         Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         Files["A.scene"] = "<Scene><Object name=\"View\"><TestView /><Object name=\"Figure\" layer=\"UI\"><MiniCharacter /><MiniCharacterViewChangeLayerHandler /></Object></Object></Scene>";
