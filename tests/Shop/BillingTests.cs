@@ -3,14 +3,14 @@ using Tivane.Tests.Api;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>A store that hands payments over whenever it likes, and a game server that takes its time.</summary>
+/// <summary>Tests <see cref="BillingService"/> with a store that reports payments at any time, and a game server that replies slowly.</summary>
 public sealed class BillingTests : ApiTest, IStore
 {
     private readonly List<string> finished = [];
     private IStoreCallback game = null!;
 
     [Fact]
-    public void A_late_answer_closes_no_newer_payment_for_the_same_goods()
+    public void A_late_reply_does_not_close_a_newer_payment_for_the_same_goods()
     {
         Server.Answer = static call => new(Envelope(("PaymentFinishStruct", """{"StatusCode":200}""")), Seconds: call.Body.Contains("older") ? 1 : 3);
         SetUp();
@@ -18,7 +18,7 @@ public sealed class BillingTests : ApiTest, IStore
         game.OnPurchaseSucceeded("stars", "", "newer");
         Frames(120);
         Assert.Equal(2, Server.Calls.Count);
-        // The goods of the newer one are still on their way.
+        // Only the older payment's reply has arrived. The goods of the newer payment are still missing, so that it must stay open.
         Assert.Empty(finished);
         Frames(120);
         Assert.Equal(["newer"], finished);

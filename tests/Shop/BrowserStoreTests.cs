@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Shop;
 
-/// <summary>The store of the browser's client, with a page that answers in all ways.</summary>
+/// <summary>Tests the store of the browser client with all kinds of replies from the payment page.</summary>
 public sealed class BrowserStoreTests : IStoreCallback
 {
     private static readonly ProductDefinition stars = new("stars");
@@ -23,7 +23,7 @@ public sealed class BrowserStoreTests : IStoreCallback
     [InlineData("cancel", "stars Unknown")]
     [InlineData("success,77,88", "stars Unknown")]
     [InlineData("", "stars Unknown")]
-    public void A_page_answers_with_a_status_and_a_transaction(string response, string outcome)
+    public void The_payment_pages_reply_needs_a_status_and_after_a_success_a_transaction_id(string response, string outcome)
     {
         store.Purchase(stars, "");
         Assert.Contains(": stars", Assert.Throws<InvalidOperationException>(() => store.Purchase(new("more"), "")).Message);
@@ -34,7 +34,7 @@ public sealed class BrowserStoreTests : IStoreCallback
     }
 
     [Fact]
-    public void It_knows_what_the_game_has_told_it()
+    public void The_browser_store_sells_only_goods_that_the_game_has_registered()
     {
         store.RetrieveProducts([new("more"), new("other"), stars]);
         store.Purchase(new("other"), "");

@@ -4,10 +4,13 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>From a lottery through the show to the cards that a player has then.</summary>
+/// <summary>Tests drawing cards in a lottery: the choice, the animation with the drawn cards, the result, and interruptions.</summary>
 public sealed class DrawTests : PlayedGame
 {
-    /// <summary>No two of four stars and none of five: nothing of the show waits for anything but the player.</summary>
+    /// <summary>
+    /// Ids of ten cards, only one of which has four stars and none five. For such cards, the draw animation has no special effects that delay the
+    /// player.
+    /// </summary>
     private const string Plain = "100101 100104 100203 100302 100401 100502 100601 100704 100801 100904";
 
     private static int Stars => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
@@ -16,14 +19,16 @@ public sealed class DrawTests : PlayedGame
 
     private static List<SoundUlvoPlayerBase> Voices => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice));
 
-    /// <summary>Afterwards he has what he had before, or ten cards more for their price.</summary>
+    /// <summary>
+    /// If the draw is interrupted, the player must have either ten new cards and their price less, or the same cards and stars as before.
+    /// </summary>
     [Theory]
     [InlineData("", true)]
     [InlineData("lose", true)]
     [InlineData("cut", true)]
     [InlineData("kill", true)]
     [InlineData("drop", false)]
-    public void Ten_cards_are_there_and_paid_once_or_neither(string fault, bool isDrawn)
+    public void A_draw_of_ten_cards_is_paid_and_received_once_or_not_at_all_even_if_interrupted(string fault, bool isDrawn)
     {
         OpenLottery("GachaId=1");
         var before = Cards;
@@ -51,7 +56,7 @@ public sealed class DrawTests : PlayedGame
     [InlineData("cut", true)]
     [InlineData("kill", true)]
     [InlineData("drop", false)]
-    public void Cards_are_drawn_anew_until_he_keeps_some_and_pays_for_those(string fault, bool isKept)
+    public void Cards_can_be_redrawn_until_the_player_keeps_them_and_only_those_are_paid(string fault, bool isKept)
     {
         OpenLottery("GachaId=7");
         var before = Cards;
@@ -61,12 +66,12 @@ public sealed class DrawTests : PlayedGame
         for (var i = 0; i < 3; i++)
         {
             last = SkipShow();
-            Assert.Equal((300, before.Count, 10), (Stars, Cards.Count, last.Length));
+            Assert.Equal(new { Stars = 300, Cards = before.Count, Drawn = 10 }, new { Stars, Cards = Cards.Count, Drawn = last.Length });
             if (i == 2) break;
             Driver.Tap("Draws/Redraw");
             TapTwice("\"Yes\"");
         }
-        // Who only looks back has lost nothing.
+        // The back key asks whether to leave without the cards. If the player says no, the cards can still be kept.
         Driver.Press(KeyCode.Escape);
         Driver.Tap("\"No\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
@@ -80,13 +85,13 @@ public sealed class DrawTests : PlayedGame
         Assert.Equal(isKept ? [.. before, .. last] : before, Cards);
     }
 
-    /// <summary>None of them was his: he draws again, and pays for what he keeps.</summary>
+    /// <summary>The player hasn't kept any cards yet. So the interrupted draw must cost nothing, and the next one works as usual.</summary>
     [Theory]
     [InlineData("lose")]
     [InlineData("cut")]
     [InlineData("kill")]
     [InlineData("drop")]
-    public void A_draw_that_can_be_repeated_costs_nothing_when_it_breaks_off(string fault)
+    public void A_repeatable_draw_that_is_interrupted_costs_nothing(string fault)
     {
         OpenLottery("GachaId=7");
         var before = Cards;
@@ -96,7 +101,7 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Draws/Redraw");
         Suffer(fault, "gacha/draw", () => TapTwice("\"Yes\""));
         OpenLottery("GachaId=7");
-        Assert.Equal((300, before.Count), (Stars, Cards.Count));
+        Assert.Equal(new { Stars = 300, Cards = before.Count }, new { Stars, Cards = Cards.Count });
         Driver.Tap("\"Draw 10\"");
         Driver.Tap("Buttons/Decide");
         var kept = SkipShow();
@@ -110,7 +115,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData(195, "PresentWords")]
     [InlineData(200, "")]
-    public void Cards_without_room_wait_as_presents_until_there_is_none_at_all(int cards, string words)
+    public void Drawn_cards_without_space_in_the_card_list_become_presents_and_a_full_list_stops_draws(int cards, string words)
     {
         OpenLottery("GachaId=1");
         Server.Switches.Set($"give cards {cards - Cards.Count}");
@@ -133,7 +138,7 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
-    public void What_comes_with_the_cards_is_told_to_hurried_players_too()
+    public void The_presents_of_a_draw_are_shown_even_if_the_player_skips_its_animation()
     {
         Server.Switches.Set("give 103 25");
         OpenLottery("Index=2");
@@ -147,9 +152,11 @@ public sealed class DrawTests : PlayedGame
         Assert.True(IsOpen<GachaResultView>());
     }
 
-    /// <summary>The game ends as soon as he has paid: his list tells what he has got, until he has looked at it.</summary>
+    /// <summary>
+    /// The game is killed directly after the draw, before its animation. The card list must mark the new card until the player has viewed it.
+    /// </summary>
     [Fact]
-    public void Who_has_missed_the_show_finds_the_new_cards_marked_in_his_list()
+    public void Cards_drawn_just_before_a_crash_are_marked_as_new_in_the_card_list_until_viewed()
     {
         GoHome();
         OpenLottery("GachaId=1");
@@ -173,7 +180,7 @@ public sealed class DrawTests : PlayedGame
         GoHome();
         Assert.Empty(New());
 
-        // Those whose mark is seen.
+        // Returns the ids of the cards that are visibly marked as new.
         string[] New()
         {
             Driver.Open(nameof(IdolMenuCardListView));
@@ -184,12 +191,12 @@ public sealed class DrawTests : PlayedGame
         }
     }
 
-    /// <summary>Each of them costs more than he has.</summary>
+    /// <summary>Each of these draws costs more bought stars or tickets than the player has.</summary>
     [Theory]
     [InlineData("Index=2", "Draw 1", nameof(StoneShortageConfirmationPopupView))]
     [InlineData("GachaId=5", "Draw 1", nameof(CommonConfirmView))]
     [InlineData("GachaId=4", "Draw 10", nameof(CommonConfirmView))]
-    public void Who_has_too_little_is_told_and_what_he_gets_then_counts_at_once(string lottery, string button, string told)
+    public void Without_enough_stars_or_tickets_no_draw_starts_until_the_player_gets_some(string lottery, string button, string told)
     {
         OpenLottery(lottery);
         Driver.Tap($"\"{button}\"");
@@ -204,7 +211,7 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
-    public void Who_has_free_stars_alone_reads_that_only_bought_ones_count()
+    public void A_draw_for_bought_stars_says_how_many_are_missing_if_the_player_has_only_free_ones()
     {
         OpenLottery("Index=2");
         Driver.Expect("\"25 bought stars\"");
@@ -212,9 +219,9 @@ public sealed class DrawTests : PlayedGame
         Driver.Expect("\"You need 25 more bought stars.\"");
     }
 
-    /// <summary>All that the show needs is loaded meanwhile.</summary>
+    /// <summary>The files that the draw animation needs are loaded within these two seconds.</summary>
     [Fact]
-    public void Who_draws_ten_cards_waits_less_than_two_seconds_for_the_show()
+    public void The_animation_for_ten_drawn_cards_starts_within_two_seconds()
     {
         OpenLottery("GachaId=1");
         Driver.Tap("\"Draw 10\"");
@@ -224,9 +231,11 @@ public sealed class DrawTests : PlayedGame
         Assert.InRange(Game.Time.Now - begin, 0, 2);
     }
 
-    /// <summary>A megabyte a second, and nothing of the cards is on the device yet. A gauge tells how far they are.</summary>
+    /// <summary>
+    /// The connection has 1 MB/s, and no files of the cards are on the device yet. A loading indicator shows the progress of their download.
+    /// </summary>
     [Fact]
-    public void On_a_slow_line_the_lotteries_are_there_before_he_comes_and_ten_cards_within_seven_seconds()
+    public void On_a_slow_connection_the_draw_screen_is_preloaded_and_ten_cards_load_in_eight_seconds()
     {
         Server.Switches.Set("draw " + Plain);
         GoHome();
@@ -246,11 +255,11 @@ public sealed class DrawTests : PlayedGame
     }
 
     /// <summary>
-    /// He comes for the first time, on a line of 300 kilobytes a second, and goes straight to the lotteries. What is fetched ahead is still on its way
-    /// when he needs it.
+    /// A new player opens the draw screen at once after the first download, with a connection of 300 KB/s. The files for this screen are still being
+    /// downloaded in the background.
     /// </summary>
     [Fact]
-    public void Who_has_just_arrived_sees_one_lottery_at_once_and_always_a_sign_where_he_waits()
+    public void A_new_player_on_a_slow_connection_sees_a_lottery_soon_and_a_loading_sign_at_each_wait()
     {
         GoToDownload();
         WaitForDownload();
@@ -276,11 +285,11 @@ public sealed class DrawTests : PlayedGame
             fetched.FindIndex(static path => path.Contains("GachaKeyVisual")));
     }
 
-    /// <summary>Nothing comes from the moment in which he has paid until the show waits for his tap.</summary>
+    /// <summary>The connection fails after the player has paid, until the draw animation waits for the player's first tap.</summary>
     [Theory]
     [InlineData("quiet /content/", 22)]
     [InlineData("drop /content/", 4)]
-    public void What_the_line_has_kept_back_is_asked_for_once_more_when_he_taps(string fault, double longest)
+    public void Files_of_drawn_cards_that_failed_to_load_are_requested_again_at_the_players_first_tap(string fault, double longest)
     {
         OpenLottery("GachaId=1");
         Server.Switches.Set("draw " + Plain);
@@ -297,7 +306,7 @@ public sealed class DrawTests : PlayedGame
         var (shown, figures) = (new HashSet<Sprite>(), new HashSet<MiniCharacter>());
         TapUntil(() =>
         {
-            // He watches, and waits for nothing.
+            // Once the draw animation is running, no loading indicator may interrupt it.
             Assert.False(IsOpen<GachaEffectView>() && IsSignSeen());
             if (ViewService.Instance.GetView<GachaEffectView>() is not { } show) return IsOpen<GachaResultView>();
             shown.UnionWith(show.Object.GetAllBelow<Image>()
@@ -306,11 +315,11 @@ public sealed class DrawTests : PlayedGame
             figures.UnionWith(show.Object.GetAllBelow<MiniCharacter>().FindAll(static figure => figure.Character?.Get<Animator>() is { Controller: not null }));
             return false;
         });
-        Assert.Equal((10, 10), (shown.Count, figures.Count));
+        Assert.Equal(new { Pictures = 10, Figures = 10 }, new { Pictures = shown.Count, Figures = figures.Count });
     }
 
     [Fact]
-    public void A_lottery_without_its_picture_has_it_asked_for_whenever_its_tab_is_opened()
+    public void A_lotterys_missing_picture_is_requested_again_whenever_its_tab_is_opened()
     {
         Server.Switches.Set("drop GachaKeyVisual");
         OpenLottery("Index=0");
@@ -323,13 +332,13 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Tab2");
         Until(HasPicture);
 
-        // The open page.
+        // Whether the open page shows its lottery's picture.
         static bool HasPicture() => ViewService.Instance.GetView<GachaSelectView>()!.Object.GetAllBelow<Image>()
             .Exists(static image => image is { Name: "KeyVisual", Sprite: not null });
     }
 
     [Fact]
-    public void Who_taps_on_and_on_has_seen_ten_cards_in_twelve_seconds()
+    public void A_player_who_keeps_tapping_has_seen_ten_drawn_cards_within_twelve_seconds()
     {
         OpenShow(Plain, 10);
         var begin = Game.Time.Now;
@@ -341,20 +350,21 @@ public sealed class DrawTests : PlayedGame
     [InlineData("GachaSelectView GachaId=1")]
     [InlineData("GachaEffectView")]
     [InlineData("GachaResultView")]
-    public void What_waits_for_the_player_leaves_no_garbage(string view)
+    public void Screens_for_drawing_cards_allocate_no_memory_while_they_wait_for_the_player(string view)
     {
         Driver.Open(view);
         Driver.Wait(2);
-        // Music and the crickets are decoded with the frames of the manual clock, and that is another matter.
+        // Stops the music and all sounds. With the manual clock, they are decoded on the main thread, and the memory that this allocates must not be
+        // counted.
         BgmService.Instance.Stop(0);
         foreach (var noise in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se))) noise.Stop();
         Driver.Wait(8);
         Assert.Equal(0, Garbage.Of(() => Frames(30)));
     }
 
-    /// <summary>Some of his own cards come to him once more.</summary>
+    /// <summary>A view that is opened by its name draws no cards. The animation then shows some cards that the player already owns.</summary>
     [Fact]
-    public void By_its_name_alone_the_show_has_cards_for_who_has_no_room_for_more()
+    public void The_draw_animation_can_be_opened_by_its_name_even_if_the_players_card_list_is_full()
     {
         Server.Switches.Set("player collector");
         Driver.Open(nameof(GachaEffectView));
@@ -365,7 +375,7 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
-    public void Nothing_is_loaded_any_more_once_the_show_begins()
+    public void The_draw_animation_loads_nothing_after_it_has_started()
     {
         OpenLottery("GachaId=1");
         OpenShow(Plain, 10);
@@ -378,12 +388,12 @@ public sealed class DrawTests : PlayedGame
         });
     }
 
-    /// <summary>One letter for ten, and a card less than was asked for: nobody waits for what never comes.</summary>
+    /// <summary>The server may return fewer cards than the player has asked for. The draw animation must not wait for the missing ones.</summary>
     [Theory]
     [InlineData("100105", 1, 10)]
     [InlineData("100102 100205 100304 100405 100504 100604 100705 100804 100902 100105", 10, 10)]
     [InlineData("100105", 1, 1)]
-    public void The_show_ends_whatever_comes_and_leaves_nothing_behind(string cards, int drawn, int announced)
+    public void The_draw_animation_ends_with_any_number_of_cards_and_leaves_no_objects_behind(string cards, int drawn, int announced)
     {
         Server.Switches.Set("give 101 500");
         var before = Show();
@@ -406,7 +416,7 @@ public sealed class DrawTests : PlayedGame
     [InlineData(0.1)]
     [InlineData(1.6)]
     [InlineData(3)]
-    public void The_show_can_be_left_at_any_moment_and_once(double seconds)
+    public void The_back_key_skips_the_draw_animation_at_any_moment_but_not_the_result(double seconds)
     {
         OpenShow(Plain, 10);
         Driver.Tap("Prompt/Start");
@@ -418,14 +428,14 @@ public sealed class DrawTests : PlayedGame
         Driver.Wait(1);
         Assert.True(IsOpen<GachaResultView>());
         Assert.Empty(TakeRequests("/api/"));
-        // Back to the lottery that he has drawn from.
+        // The back key leads from the result to the lottery from which the cards were drawn.
         Driver.Press(KeyCode.Escape);
         Driver.Expect("Page2/Fit/Rates");
     }
 
-    /// <summary>One draw in nine has it.</summary>
+    /// <summary>In one of nine draws, a letter shows a lower rarity at first. The test repeats the draw until this happens.</summary>
     [Fact]
-    public void A_rare_card_may_come_as_less_and_climb_before_the_player_goes_on()
+    public void The_letter_of_a_rare_card_may_show_a_lower_rarity_first_and_rise_at_a_tap()
     {
         Server.Switches.Set("give 101 50000");
         Animator letter;
@@ -449,14 +459,14 @@ public sealed class DrawTests : PlayedGame
         Driver.Tap("Desk/Touch");
         Driver.Expect("Cards/Touch");
 
-        // The second one, once it lies there and shows its seal.
+        // Returns the second letter on the desk, or null until it has landed and shows its rarity.
         static Animator? Letter() =>
             ViewService.Instance.GetView<GachaEffectView>()!.Object.GetAllBelow<Animator>()
                 .Find(static letter => letter.Object.PathInScene.EndsWith("/Letters/Place2/Note", StringComparison.Ordinal) && letter.GetInt("Rarity") > 0);
     }
 
     [Fact]
-    public void Without_lotteries_there_is_a_way_back()
+    public void The_draw_screen_can_be_left_if_there_are_no_lotteries()
     {
         Server.Switches.Set("refuse 1 gacha/lineup");
         Driver.Open(nameof(GachaSelectView));
@@ -467,7 +477,7 @@ public sealed class DrawTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    /// <summary>He has paid, and learns what he has got whatever the line does: one piece is missing of all cards, or everything.</summary>
+    /// <summary>The player has paid, and must learn which cards were drawn, even if some or all of their files can't be downloaded.</summary>
     [Theory]
     [InlineData("status 404 Card-Large")]
     [InlineData("cut Card-Large")]
@@ -477,7 +487,7 @@ public sealed class DrawTests : PlayedGame
     [InlineData("status 404 /content/")]
     [InlineData("drop /content/")]
     [InlineData("quiet /content/")]
-    public void The_show_goes_on_without_what_cannot_be_had(string fault)
+    public void The_draw_animation_goes_on_without_files_that_cannot_be_downloaded(string fault)
     {
         OpenLottery("GachaId=1");
         Server.Switches.Set("draw 100105 " + Plain[..^7]);
@@ -498,7 +508,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData("drop Card-Large", "Reveal/Card/Picture")]
     [InlineData("status 503 Card-Large", "Reveal/Card/Picture")]
-    public void What_the_line_has_lost_for_a_moment_is_there_after_a_second_try(string fault, string place)
+    public void Card_pictures_that_failed_to_load_once_are_shown_after_a_second_request(string fault, string place)
     {
         OpenLottery("GachaId=1");
         Server.Switches.Set("draw " + Plain);
@@ -512,11 +522,11 @@ public sealed class DrawTests : PlayedGame
             .Exists(image => image.Object.PathInScene.EndsWith(place, StringComparison.Ordinal) && image.Sprite is not null));
     }
 
-    /// <summary>Nothing has happened, and nobody is told that it had.</summary>
+    /// <summary>The server has refused the request, so the player's stars and cards must be unchanged.</summary>
     [Theory]
     [InlineData("GachaId=1", "draw", 300)]
     [InlineData("GachaId=7", "decide", 300)]
-    public void A_refusal_is_told_and_costs_nothing(string lottery, string call, int stars)
+    public void A_draw_that_the_server_refuses_shows_an_error_and_costs_nothing(string lottery, string call, int stars)
     {
         OpenLottery(lottery);
         var before = Cards;
@@ -542,7 +552,7 @@ public sealed class DrawTests : PlayedGame
     }
 
     [Fact]
-    public void Who_leaves_in_the_middle_of_her_line_hears_music_and_no_voice()
+    public void Leaving_the_draw_animation_stops_a_cards_voice_and_restores_the_musics_volume()
     {
         OpenShow("100105", 1);
         TapUntil(static () => Voices.Exists(static voice => voice.IsPlaying));
@@ -553,11 +563,12 @@ public sealed class DrawTests : PlayedGame
         Driver.View(nameof(GachaResultView));
         Assert.DoesNotContain(Voices, static voice => voice.IsPlaying);
         Driver.Wait(1);
-        Assert.Equal((true, 1), (BgmService.Instance.IsPlaying, music.Share));
+        Assert.True(BgmService.Instance.IsPlaying);
+        Assert.Equal(1, music.Share);
     }
 
     [Fact]
-    public void The_dark_lasts_as_long_as_the_longest_line()
+    public void The_effect_for_the_rarest_cards_lasts_as_long_as_their_longest_voice_line()
     {
         var show = AnimatorController.Read("Line.anim", File.ReadAllBytes(Path.Combine(ProgramFolders.Content, "Tivane/View/Gacha/Effect/Line.anim")))
             .Find("LinesEffect", 0)!.Length;
@@ -570,9 +581,9 @@ public sealed class DrawTests : PlayedGame
         Assert.InRange(show, longest + 0.1, longest + 0.7);
     }
 
-    /// <summary>He taps six times a second, and the last card leaves in the middle of it.</summary>
+    /// <summary>The player taps six times per second throughout the draw animation, and goes on tapping when the result appears.</summary>
     [Fact]
-    public void Who_taps_on_over_his_new_cards_opens_none_of_them_before_they_lie_there()
+    public void Tapping_on_after_the_draw_animation_opens_no_card_before_all_have_appeared()
     {
         OpenShow(Plain, 10);
         TapUntil(IsOpen<GachaResultView>);
@@ -584,9 +595,9 @@ public sealed class DrawTests : PlayedGame
         Driver.View(nameof(IdolMenuCardDetailView));
     }
 
-    /// <summary>They come without a tap that could bring it in.</summary>
+    /// <summary>In other draws, the tap on a letter starts the music. The cards for friend points appear without such a tap.</summary>
     [Fact]
-    public void Friends_cards_come_with_music()
+    public void A_draw_for_friend_points_has_music_when_the_cards_appear()
     {
         OpenLottery("GachaId=6");
         Driver.Tap("\"Draw 10\"");
@@ -599,7 +610,7 @@ public sealed class DrawTests : PlayedGame
         Assert.True(BgmService.Instance.IsPlaying);
     }
 
-    /// <summary>To the end of the show. Gives the cards that lie there.</summary>
+    /// <summary>Skips the draw animation, and returns the ids of the cards on the result screen.</summary>
     private string[] SkipShow()
     {
         Driver.View(nameof(GachaEffectView));
@@ -609,7 +620,10 @@ public sealed class DrawTests : PlayedGame
         return [.. ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Select(static card => card.CardId)];
     }
 
-    /// <summary>Does something whose request goes wrong, or in the midst of which the game ends, and starts anew. Nothing is asked for twice.</summary>
+    /// <summary>
+    /// Calls an action whose request fails, or during which the game is killed (if <paramref name="fault"/> is "kill"). Then restarts the game. The
+    /// request must have been sent only once.
+    /// </summary>
     private void Suffer(string fault, string call, Action action)
     {
         TakeRequests();
@@ -627,9 +641,9 @@ public sealed class DrawTests : PlayedGame
         Assert.Single(TakeRequests("/api/"), call);
     }
 
-    /// <summary>And once more, before anything has had time to change.</summary>
-    /// <param name="target">As for a tap.</param>
-    /// <param name="last">The last of several with this name.</param>
+    /// <summary>Taps a button several times so quickly that nothing can change in between. Only the first tap may count.</summary>
+    /// <param name="target">The button's text in quotation marks, or the end of its path in the scene.</param>
+    /// <param name="last">Whether to tap the last button that matches, instead of the first.</param>
     private void TapTwice(string target, bool last = false)
     {
         Driver.Expect(target);
@@ -648,7 +662,7 @@ public sealed class DrawTests : PlayedGame
         }
     }
 
-    /// <summary>The small one, or the screen of long loads.</summary>
+    /// <summary>Whether a loading indicator is visible, either the one with a progress bar or the one for short waits.</summary>
     private static bool IsSignSeen() => LoadingService.Instance.MiddleLoading is { IsShow: true }
         || LoadingService.Instance.Object.GetAllBelow<Animator>().Exists(static sign => sign.Name == "ShortLoading");
 
@@ -664,7 +678,7 @@ public sealed class DrawTests : PlayedGame
         Driver.Open($"GachaEffectView GachaId=1 GachaPlayCountStruct.PlayCount={announced ?? drawn} GachaPlayCountStruct.No={(drawn == 1 ? 1 : 2)}");
     }
 
-    /// <summary>As somebody does who has seen it all: six times a second.</summary>
+    /// <summary>Taps the middle of the screen six times per second, as an impatient player does, until the condition is true.</summary>
     private void TapUntil(Func<bool> isEnough) => Until(() =>
     {
         if (Game.Time.Frame % 10 == 0) Game.Input.Touch(0, TouchPhase.Down, Game.Screen.Size / 2);

@@ -2,7 +2,7 @@ using Tivane.Tests.Server;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>What the sample server gives for medals.</summary>
+/// <summary>Tests the medal shops of the sample server.</summary>
 public sealed class MedalServerTests : IDisposable
 {
     private readonly TestServer server = new();
@@ -22,7 +22,7 @@ public sealed class MedalServerTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>Notebooks and cakes have a limit for the day, tickets also one for all days, and tents sell cards once.</summary>
+    /// <summary>Notebooks and cakes have a limit for each day. An event's card can be bought only once.</summary>
     [Theory]
     [InlineData("Rock notebooks", "7", 10, StatusCode.OK, 30)]
     [InlineData("Rock notebooks", "7", int.MaxValue, StatusCode.MedalShopBoughtOverLimit, 0)]
@@ -30,7 +30,7 @@ public sealed class MedalServerTests : IDisposable
     [InlineData("Cakes", "10", 3, StatusCode.OK, 12)]
     [InlineData("Cakes", "10", 4, StatusCode.MedalShopBoughtOverLimit, 0)]
     [InlineData("An event's card", "100902", 2, StatusCode.MedalShopBoughtOverLimit, 0)]
-    public void It_sells_as_many_as_there_are_for_who_can_pay(string _, string image, int quantity, StatusCode status, int cost)
+    public void Medal_shops_sell_goods_up_to_their_limits_to_players_with_enough_medals(string _, string image, int quantity, StatusCode status, int cost)
     {
         Assert.Equal(status, Buy(Find(image), quantity));
         Assert.Equal(1000 - cost, Medals);
@@ -38,7 +38,7 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_pays_for_what_he_can_not_keep()
+    public void Items_above_the_maximum_that_a_player_can_own_are_not_sold_for_medals()
     {
         server.Running.Switches.Set("give 7 9999998");
         player.Call<UserStruct>("user/user");
@@ -47,12 +47,13 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
-    public void Days_end_their_limits_and_months_the_event_but_not_what_there_is_only_so_often()
+    public void Daily_limits_end_each_day_and_event_goods_each_month_but_total_limits_remain()
     {
         var (card, ticket, key) = (Find("100101"), Find("1"), Find("12"));
         Assert.Equal([StatusCode.OK, StatusCode.MedalShopBoughtOverLimit, StatusCode.OK, StatusCode.OK],
             [Buy(card, 2), Buy(card, 1), Buy(ticket, 1), Buy(key, 3)]);
-        Assert.Equal((2, 2), (Find("100101").TodayBoughtQuantity, Find("100101").BoughtQuantity));
+        Assert.Equal(2, Find("100101").TodayBoughtQuantity);
+        Assert.Equal(2, Find("100101").BoughtQuantity);
         for (var day = 2; day <= 11; day++)
         {
             server.Running.Switches.Set("skip 86400");
@@ -66,7 +67,7 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
-    public void Each_day_has_its_limit_whatever_the_clock_has_shown_between()
+    public void Moving_the_clock_to_another_day_and_back_does_not_reset_a_daily_limit()
     {
         server.Running.Switches.Set($"skip {300 * 86_400}");
         Assert.Equal(StatusCode.OK, Buy(Find("10"), 3));
@@ -79,7 +80,7 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
-    public void Cards_are_sold_only_where_all_find_room_and_cost_more_than_they_ever_bring_back()
+    public void Cards_are_sold_only_if_all_fit_into_the_card_list_and_cost_more_medals_than_they_return()
     {
         var room = ConstList.CARD_LIST_MAX_QUANTITY - 1 - player.Call<UserCardList>("card/collect").Count;
         server.Running.Switches.Set($"give cards {room}");
@@ -94,7 +95,7 @@ public sealed class MedalServerTests : IDisposable
     }
 
     [Fact]
-    public void New_goods_count_until_their_shop_has_been_looked_at()
+    public void New_goods_are_counted_on_the_menus_badge_until_their_shop_has_been_viewed()
     {
         var count = Count();
         player.Call("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = "1" });

@@ -3,13 +3,16 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>The market where medals are taken, as a player handles it.</summary>
+/// <summary>Tests the screen on which players exchange medals for goods.</summary>
 public sealed class MedalShopTests : PlayedGame
 {
-    /// <param name="medals">What he has; a piece costs 300.</param>
-    /// <param name="limits">For a day with how many were bought in it, and for all days.</param>
-    /// <param name="most">How many he can choose.</param>
-    /// <param name="shown">How many he may still have; nothing where there is no limit.</param>
+    /// <param name="medals">Number of medals that the player has. One item costs 300.</param>
+    /// <param name="limits">
+    /// The limit for each day, how many items were bought today, the total limit, and how many items were bought in total. A limit of 0 means that
+    /// there is none.
+    /// </param>
+    /// <param name="most">The largest quantity that the player can choose.</param>
+    /// <param name="shown">The number of items that may still be bought, as shown on the screen; empty if there is no limit.</param>
     [Theory]
     [InlineData(1000, "0 0 0 0", 3, "")]
     [InlineData(200, "0 0 0 0", 1, "")]
@@ -17,7 +20,7 @@ public sealed class MedalShopTests : PlayedGame
     [InlineData(9000, "5 0 10 8", 2, "2")]
     [InlineData(9000, "0 0 10 3", 7, "7")]
     [InlineData(9000, "0 0 0 0", 30, "")]
-    public void A_number_grows_as_far_as_medals_and_limits_allow(int medals, string limits, int most, string shown)
+    public void The_quantity_to_buy_can_be_raised_as_far_as_medals_and_limits_allow(int medals, string limits, int most, string shown)
     {
         Driver.Home();
         var numbers = Array.ConvertAll(limits.Split(' '), int.Parse);
@@ -43,7 +46,8 @@ public sealed class MedalShopTests : PlayedGame
         else Driver.ExpectText("Limit", shown);
         for (var i = 0; i < 4 && Button("Plus10").Interactable; i++) Driver.Tap("Plus10");
         Driver.ExpectText("Quantity", $"{most}");
-        Assert.Equal((false, most > 1), (Button("Plus").Interactable, Button("Minus").Interactable));
+        Assert.False(Button("Plus").Interactable);
+        Assert.Equal(most > 1, Button("Minus").Interactable);
         for (var i = 0; i < 4 && Button("Minus10").Interactable; i++) Driver.Tap("Minus10");
         Driver.ExpectText("Quantity", "1");
 
@@ -56,7 +60,7 @@ public sealed class MedalShopTests : PlayedGame
     [InlineData(601, "MedalShop008")]
     [InlineData(700, "MedalShop009")]
     [InlineData(603, "")]
-    public void Whoever_gets_nothing_is_told_why_where_he_can_do_something_about_it(int status, string textId)
+    public void A_refused_purchase_for_medals_is_explained_or_leads_back_to_the_home_screen(int status, string textId)
     {
         Driver.Open("ShopGoldExchangeConfirmView");
         Server.Switches.Set($"refuse {status} medalshop/buy");
@@ -68,10 +72,10 @@ public sealed class MedalShopTests : PlayedGame
     }
 
     [Fact]
-    public void Every_shop_that_comes_to_rest_is_looked_at_and_a_short_drag_changes_nothing()
+    public void A_medal_shop_counts_as_viewed_when_scrolling_stops_at_it_but_not_after_a_short_drag()
     {
         Driver.Open("ShopGoldExchangeView");
-        // Without signs there is nothing to touch.
+        // The goods can be tapped only after the server has replied to both requests with which the screen opens.
         Driver.Tap("Places/Goods");
         Driver.Tap("Cancel");
         Assert.Equal(["medalshop/collect", "medalshop/offnewflag"], TakeShopRequests());
@@ -88,14 +92,14 @@ public sealed class MedalShopTests : PlayedGame
         Driver.Wait(1);
         Driver.ExpectNone("Period");
         Assert.Equal(["medalshop/offnewflag"], TakeShopRequests());
-        // Music is decoded with the frames of the manual clock, and that is another matter.
+        // Stops the music. With the manual clock, it is decoded on the main thread, and the memory that this allocates must not be counted.
         BgmService.Instance.Stop(0);
         Driver.Wait(1);
         Assert.Equal(0, Garbage.Of(() => Frames(10)));
     }
 
     [Fact]
-    public void Who_can_not_hold_more_keeps_his_medals_and_hears_why()
+    public void A_player_who_cannot_own_more_of_an_item_is_told_so_and_keeps_the_medals()
     {
         Server.Switches.Set("give 3 20");
         Server.Switches.Set("give 7 9999999");
@@ -107,14 +111,14 @@ public sealed class MedalShopTests : PlayedGame
     }
 
     [Fact]
-    public void What_has_left_a_shop_leaves_its_shelf_and_only_what_comes_back_is_worth_waiting_for()
+    public void Sold_out_and_expired_goods_disappear_and_only_shops_with_daily_goods_say_come_back_tomorrow()
     {
         Server.Switches.Set("give 3 5000");
         Driver.Open("ShopGoldExchangeView");
         Visit("Event Tent");
         Buy("240");
         Driver.ExpectNone("\"240\"");
-        // The next month brings another event, with goods of its own.
+        // The next month has another event, with goods of its own.
         Server.Switches.Set($"skip {31 * 86_400}");
         Driver.Tap("\"60\"");
         Driver.Tap("Yes");

@@ -4,24 +4,28 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>Whatever breaks off on the way of a payment: what was paid for arrives, and once.</summary>
+/// <summary>Tests that a player gets the paid goods exactly once, whatever interrupts the payment.</summary>
 public sealed class PaymentTests : PlayedGame
 {
     private const int FreeStars = 300;
 
-    /// <summary>What a pack of fifty brings, with its present.</summary>
+    /// <summary>Number of stars in a pack: 50 bought ones, and 4 free ones as a present.</summary>
     private const int Pack = 54;
 
-    /// <summary>Each takes a start of the game. Every run of the tests tries other moments.</summary>
+    /// <summary>
+    /// Number of purchases during which the game is killed. Each needs a new start of the game. The moments are random, and differ in each test run.
+    /// </summary>
     private const int Kills = 24;
 
-    /// <summary>From the tap that pays until the store knows that all is well, and a little more.</summary>
+    /// <summary>
+    /// Number of frames, after the tap that pays, in which the game may be killed. It is slightly larger than what a whole purchase takes.
+    /// </summary>
     private const int LongestFrames = 14;
 
     private static int Stars => UserService.Instance.StructCache.Get<UserMoneyStruct>() is { } money ? money.FreeStone + money.PaidStone : 0;
 
     [Fact]
-    public void Killed_at_any_moment_of_many_purchases_the_player_has_whatever_he_has_paid_once()
+    public void Paid_goods_arrive_exactly_once_even_if_the_game_is_killed_at_any_moment()
     {
         var seed = Environment.TickCount;
         var chance = new Random(seed);
@@ -38,13 +42,13 @@ public sealed class PaymentTests : PlayedGame
         Assert.True(payments.Count > Kills / 4, $"Seed {seed}: nobody has paid.");
         Assert.True(payments.TrueForAll(static payment => payment.IsConfirmed) && credits.Count == payments.Count,
             $"Seed {seed}: {payments.Count(static payment => payment.IsConfirmed)} of {payments.Count} payments are closed, {credits.Count} credited.");
-        Assert.Equal((seed, FreeStars + payments.Count * Pack), (seed, Stars));
+        Assert.Equal(new { seed, Stars = FreeStars + payments.Count * Pack }, new { seed, Stars });
         Driver.ExpectNoError();
     }
 
-    /// <param name="fault">What goes wrong at the server when the player says yes.</param>
-    /// <param name="stars">How many he has then.</param>
-    /// <param name="endsGame">He is told of a failure, and starts anew from there.</param>
+    /// <param name="fault">The server's simulated failure when the player pays.</param>
+    /// <param name="stars">Number of stars that the player has directly after the failure.</param>
+    /// <param name="endsGame">Whether the failure opens an error pop-up from which the game restarts.</param>
     [Theory]
     [InlineData("drop store/", FreeStars, false, 0)]
     [InlineData("status 500 store/", FreeStars, false, 0)]
@@ -54,7 +58,7 @@ public sealed class PaymentTests : PlayedGame
     [InlineData("drop shop/payment", FreeStars, true, 1)]
     [InlineData("lose shop/payment", FreeStars, true, 1)]
     [InlineData("lose store/confirm", FreeStars + Pack, false, 1)]
-    public void What_comes_to_a_halt_arrives_at_the_next_visit(string fault, int stars, bool endsGame, int payments)
+    public void Goods_of_an_interrupted_purchase_arrive_after_a_restart(string fault, int stars, bool endsGame, int payments)
     {
         OpenShop();
         Server.Switches.Set(fault);
@@ -66,14 +70,14 @@ public sealed class PaymentTests : PlayedGame
         Assert.Equal(stars, Stars);
         Server.Switches.Set("normal");
         Entries.Clear();
-        // Whoever starts anew after an error keeps the program, and with it the store.
+        // The button of the error pop-up restarts only the game. The program goes on, and keeps its connection to the store.
         if (endsGame) Restart(() => Driver.Tap("Reload"));
         else Kill();
         OpenShop();
         Assert.Equal(FreeStars + payments * Pack, Stars);
         Driver.Wait(0.5);
         Assert.Equal(payments, ReadBooks<Payment>("payment/").Count(static payment => payment.IsConfirmed));
-        // It can be sold again.
+        // The same pack of stars can be bought again.
         Pay();
         Driver.View(nameof(ShopSetPurchasedView));
         Assert.Equal(FreeStars + (payments + 1) * Pack, Stars);
@@ -81,7 +85,7 @@ public sealed class PaymentTests : PlayedGame
     }
 
     [Fact]
-    public void An_offer_that_there_is_only_once_is_sold_out_when_its_lost_payment_has_arrived()
+    public void An_offer_limited_to_one_is_sold_out_once_its_interrupted_payment_has_arrived()
     {
         OpenShop();
         Driver.Tap("OffersTab");
@@ -101,16 +105,16 @@ public sealed class PaymentTests : PlayedGame
     }
 
     [Fact]
-    public void Whoever_pays_anew_because_he_has_heard_nothing_pays_once()
+    public void Buying_again_after_the_stores_reply_was_lost_charges_the_player_only_once()
     {
         PayUnheard();
         Pay();
         Driver.View(nameof(ShopSetPurchasedView));
-        Assert.Equal((FreeStars + Pack, 1), (Stars, ReadBooks<Payment>("payment/").Count));
+        Assert.Equal(new { Stars = FreeStars + Pack, Payments = 1 }, new { Stars, Payments = ReadBooks<Payment>("payment/").Count });
     }
 
     [Fact]
-    public void An_answer_for_which_nobody_waits_any_more_is_shown_all_the_same()
+    public void A_purchase_is_still_completed_if_the_stores_reply_arrives_after_the_timeout()
     {
         OpenShop();
         Server.Switches.Set("slow 90 store/buy");
@@ -126,26 +130,28 @@ public sealed class PaymentTests : PlayedGame
     }
 
     [Fact]
-    public void What_was_paid_unheard_arrives_when_the_shop_is_opened_again()
+    public void Goods_arrive_when_the_shop_is_opened_again_if_the_stores_reply_was_lost()
     {
         PayUnheard();
         Driver.Tap("Close");
         Driver.ExpectNone(nameof(ShopView));
-        // On another page, even.
+        // The paid stars must arrive even if the shop opens with another tab than the one for stars.
         Driver.Open("ShopView InitialTab=Limited");
         Assert.Equal(FreeStars + Pack, Stars);
         Driver.Tap("Close");
         Driver.ExpectNone(nameof(ShopView));
         TakeRequests();
         OpenShop();
-        Assert.Equal((FreeStars + Pack, 0), (Stars, TakeRequests("/store/").Length));
+        Assert.Equal(new { Stars = FreeStars + Pack, Requests = 0 }, new { Stars, Requests = TakeRequests("/store/").Length });
     }
 
-    /// <summary>He taps again because nothing seems to happen, and the first purchase comes through while the second one waits.</summary>
+    /// <summary>
+    /// The store replies to the first purchase only after 90 seconds. The player has started a second purchase by then, which must not be charged.
+    /// </summary>
     [Theory]
     [InlineData("OffersTab", "980", "Grown", "Sold out", 120)]
     [InlineData("StarsTab", "4,900", "Young", "This would go over your limit for the month.", 670)]
-    public void The_store_asks_for_no_money_that_a_late_purchase_has_made_too_much(string tab, string price, string age, string words, int stars)
+    public void A_second_purchase_is_refused_if_a_delayed_first_one_has_used_up_the_limit(string tab, string price, string age, string words, int stars)
     {
         Driver.Open("ShopView InitialTab=Stamina");
         Driver.Tap(tab);
@@ -159,12 +165,12 @@ public sealed class PaymentTests : PlayedGame
         Driver.Wait(30);
         Driver.Expect($"\"{words}\"");
         Driver.ExpectNone("\"Test Store\"");
-        Assert.Equal((FreeStars + stars, 1), (Stars, ReadBooks<Payment>("payment/").Count));
+        Assert.Equal(new { Stars = FreeStars + stars, Payments = 1 }, new { Stars, Payments = ReadBooks<Payment>("payment/").Count });
     }
 
-    /// <summary>On a device that has asked another player this month.</summary>
+    /// <summary>Another player has already been asked for their age on this device in this month.</summary>
     [Fact]
-    public void Whoever_has_not_said_his_age_is_asked_before_he_pays()
+    public void Each_player_on_a_device_is_asked_for_their_age_before_paying()
     {
         OpenShop();
         Server.Switches.Set("player regular");
@@ -175,7 +181,7 @@ public sealed class PaymentTests : PlayedGame
     }
 
     [Fact]
-    public void Without_a_store_the_shop_says_so_and_sells_all_that_needs_none()
+    public void Without_a_connection_to_the_store_the_shop_says_so_and_still_sells_lemonade()
     {
         Server.Switches.Set("quiet store/");
         Driver.Home();
@@ -202,7 +208,7 @@ public sealed class PaymentTests : PlayedGame
         if (UserService.Instance.StructCache.Get<ShopStruct>()!.PaymentLimitType == PaymentLimitType.NotFix) AnswerAge();
     }
 
-    /// <summary>The question comes with the first purchase, and this one is not made.</summary>
+    /// <summary>Starts a purchase, because that opens the question for the player's age. Answers the question and cancels the purchase.</summary>
     private void AnswerAge()
     {
         Driver.Tap("\"480\"");
@@ -219,7 +225,7 @@ public sealed class PaymentTests : PlayedGame
         Driver.Tap("Buttons/Buy");
     }
 
-    /// <summary>He pays, and the store's answer is lost.</summary>
+    /// <summary>Buys a pack of stars, but the reply of the store is lost.</summary>
     private void PayUnheard()
     {
         OpenShop();

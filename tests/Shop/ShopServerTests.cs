@@ -3,7 +3,7 @@ using Tivane.Tests.Server;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>What the sample server sells, and to whom.</summary>
+/// <summary>Tests the sample server's shop and its test store.</summary>
 public sealed class ShopServerTests : IDisposable
 {
     private const string Stars = "tivane.goods.12", Debut = "tivane.goods.1";
@@ -18,7 +18,7 @@ public sealed class ShopServerTests : IDisposable
         store = new(server);
     }
 
-    private (int Paid, int Free) Held => player.Call<UserMoneyStruct>("user/usermoney") is var money ? (money.PaidStone, money.FreeStone) : default;
+    private HeldStars Held => player.Call<UserMoneyStruct>("user/usermoney") is var money ? new(money.PaidStone, money.FreeStone) : default;
 
     public void Dispose()
     {
@@ -28,19 +28,21 @@ public sealed class ShopServerTests : IDisposable
     }
 
     [Fact]
-    public void A_payment_is_credited_once_and_a_second_question_has_the_same_answer_also_after_a_crash()
+    public void A_payment_reported_twice_is_credited_once_with_the_same_reply_even_after_a_crash()
     {
         var payment = store.Buy(Stars);
-        // Nobody pays again before he has got his goods.
+        // Until a payment is confirmed, the store returns it again instead of charging the player for a second one.
         Assert.Equal(payment.TransactionId, store.Buy(Stars).TransactionId);
         var first = Report(player, payment);
-        Assert.Equal([(PresentType.PaymentStar, 0, 50), (PresentType.FreeStar, 300, 304)],
-            first.Results.ListData.Select(static result => (result.Type, result.BeforeQuantity, result.AfterQuantity)));
+        Assert.Equal(
+            [new { Type = PresentType.PaymentStar, BeforeQuantity = 0, AfterQuantity = 50 },
+                new { Type = PresentType.FreeStar, BeforeQuantity = 300, AfterQuantity = 304 }],
+            first.Results.ListData.Select(static result => new { result.Type, result.BeforeQuantity, result.AfterQuantity }));
         Assert.Equal(480, player.Last<ShopStruct>().Payments);
         server.Restart();
         player.LogIn();
         Assert.Equal(FieldsOf(first), FieldsOf(Report(player, payment)));
-        Assert.Equal((50, 304), Held);
+        Assert.Equal(new HeldStars(Paid: 50, Free: 304), Held);
         Assert.Equal(payment.TransactionId, Assert.Single(store.OpenPayments).TransactionId);
         store.Confirm(payment.TransactionId);
         Assert.Empty(store.OpenPayments);
@@ -48,22 +50,24 @@ public sealed class ShopServerTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_gets_what_he_has_not_paid_for()
+    public void A_player_gets_goods_only_with_a_valid_receipt_that_no_other_player_has_used()
     {
         var payment = store.Buy(Stars);
         foreach (var (id, receipt, product) in new[] { ("1", payment.Receipt, Stars), (payment.TransactionId, "", Stars),
             (payment.TransactionId, payment.Receipt, "tivane.goods.16"), (payment.TransactionId, payment.Receipt, "") })
             Assert.Equal(StatusCode.Error, player.Call("shop/paymentFinishStruct", new PaymentFinishStruct(id, receipt, product)).StatusCode);
-        Assert.Equal((0, 300), Held);
-        // Somebody else on the same device: the payment is done with, and there is nothing in it for him.
+        Assert.Equal(new HeldStars(Paid: 0, Free: 300), Held);
+        // Another player reports the payment from the same device. The server accepts the report, so that the store can close the payment, but gives
+        // no goods.
         Report(player, payment);
         using var sister = new TestPlayer(server).Begin();
-        Assert.Equal((StatusCode.OK, 0), Report(sister, payment) is var reply ? (reply.StatusCode, reply.Results.Count) : default);
+        var reply = Report(sister, payment);
+        Assert.Equal(new { StatusCode = StatusCode.OK, Results = 0 }, new { reply.StatusCode, Results = reply.Results.Count });
         Assert.Equal(0, sister.Call<UserMoneyStruct>("user/usermoney").PaidStone);
     }
 
     [Fact]
-    public void What_is_paid_is_given_though_offer_and_limit_have_run_out_and_months_begin_anew()
+    public void Paid_goods_are_given_even_after_the_offer_has_ended_and_each_month_starts_a_new_limit()
     {
         Assert.Equal(5_000, SetLimit(PaymentLimitType.Small).PaymentLimit);
         var payment = store.Buy(Debut);
@@ -74,10 +78,11 @@ public sealed class ShopServerTests : IDisposable
         var offer = player.Last<ShopStruct>().LimitedTimeShopGoodsList.ListData.Find(static goods => goods.ProductId == Debut);
         Assert.True(offer is null or { BoughtQuantity: 1, LimitQuantity: 1 });
         Assert.Equal(5, Report(player, second).Results.Count);
-        Assert.Equal((240, 300), Held);
+        Assert.Equal(new HeldStars(Paid: 240, Free: 300), Held);
         Assert.Equal(1_960, player.Call<ShopStruct>("shop/shopStruct").Payments);
         server.Running.Switches.Set($"skip {31 * 86_400}");
-        Assert.Equal((0, PaymentLimitType.Small), player.Call<ShopStruct>("shop/shopStruct") is var shop ? (shop.Payments, shop.PaymentLimitType) : default);
+        var shop = player.Call<ShopStruct>("shop/shopStruct");
+        Assert.Equal(new { Payments = 0, PaymentLimitType = PaymentLimitType.Small }, new { shop.Payments, shop.PaymentLimitType });
         Assert.Equal(20_000, SetLimit(PaymentLimitType.Middle).PaymentLimit);
         Assert.Equal(0, SetLimit(PaymentLimitType.NoneLimit).PaymentLimit);
 
@@ -89,7 +94,7 @@ public sealed class ShopServerTests : IDisposable
     }
 
     [Fact]
-    public void A_month_ends_also_for_who_has_paid_while_the_clock_was_ahead()
+    public void A_payment_made_while_the_clock_was_ahead_counts_only_until_the_next_month()
     {
         server.Running.Switches.Set($"skip {300 * 86_400}");
         Report(player, store.Buy(Stars));
@@ -100,9 +105,9 @@ public sealed class ShopServerTests : IDisposable
         Assert.Equal(0, player.Call<ShopStruct>("shop/shopStruct").Payments);
     }
 
-    /// <summary>Paid in turns by a clock that is a month behind and by the right one.</summary>
+    /// <summary>Every second payment is made while the clock is a month behind.</summary>
     [Fact]
-    public void A_clock_that_is_behind_gives_nobody_his_limit_once_more()
+    public void Setting_the_clock_back_does_not_reset_the_monthly_spending_limit()
     {
         for (var paid = 480; paid <= 4 * 480; paid += 480)
         {
@@ -117,19 +122,19 @@ public sealed class ShopServerTests : IDisposable
     }
 
     [Fact]
-    public void A_full_purse_costs_nobody_what_he_has_paid_for()
+    public void Paid_stars_are_credited_above_the_maximum_but_lemonade_above_it_is_not_sold()
     {
         var payment = store.Buy(Stars);
         server.Running.Switches.Set("give 101 9999999");
         player.Call<UserStruct>("user/user");
         Report(player, payment);
-        Assert.Equal((50, 10_000_003), Held);
+        Assert.Equal(new HeldStars(Paid: 50, Free: 10_000_003), Held);
         server.Running.Switches.Set("give 101 5");
         player.Call<UserStruct>("user/user");
         server.Running.Switches.Set("give 6 999999");
         player.Call<UserStruct>("user/user");
         Assert.Equal(StatusCode.Error, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", 1)).StatusCode);
-        Assert.Equal((50, 10_000_003), Held);
+        Assert.Equal(new HeldStars(Paid: 50, Free: 10_000_003), Held);
     }
 
     [Theory]
@@ -139,37 +144,40 @@ public sealed class ShopServerTests : IDisposable
     [InlineData("31", 0, StatusCode.Error, 300, 60)]
     [InlineData("31", -1, StatusCode.Error, 300, 60)]
     [InlineData("12", 1, StatusCode.Error, 300, 60)]
-    public void Stars_buy_stamina_and_nothing_that_costs_money(string goods, int quantity, StatusCode status, int stars, int stamina)
+    public void Stars_buy_lemonade_but_no_goods_that_cost_money(string goods, int quantity, StatusCode status, int stars, int stamina)
     {
         Assert.Equal(status, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct(goods, quantity)).StatusCode);
-        Assert.Equal((0, stars), Held);
+        Assert.Equal(new HeldStars(Paid: 0, Free: stars), Held);
         Assert.Equal(stamina, player.Call<UserParameterStruct>("user/userparameter").Stamina);
     }
 
     [Fact]
-    public void Nobody_drinks_more_than_the_limit_however_he_divides_it()
+    public void The_limit_for_lemonade_holds_for_one_large_and_for_several_small_purchases()
     {
         server.Running.Master.Of<ShopGoods>()["31"].Limit = 3;
         foreach (var (quantity, status) in new[] { (4, StatusCode.ShopExpired), (2, StatusCode.OK), (2, StatusCode.ShopExpired), (1, StatusCode.OK),
             (1, StatusCode.ShopExpired) })
-            Assert.Equal((quantity, status), (quantity, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", quantity)).StatusCode));
-        Assert.Equal((0, 270), Held);
+            Assert.Equal(new { quantity, StatusCode = status },
+                new { quantity, player.Call("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", quantity)).StatusCode });
+        Assert.Equal(new HeldStars(Paid: 0, Free: 270), Held);
     }
 
-    /// <summary>Whoever has not been asked yet would have no limit.</summary>
+    /// <summary>
+    /// NotFix means that the player hasn't been asked for their age yet. If the server accepted it as an answer, the player would have no limit.
+    /// </summary>
     [Theory]
     [InlineData(PaymentLimitType.NotFix)]
     [InlineData((PaymentLimitType)4)]
-    public void What_is_no_age_changes_no_limit(PaymentLimitType answer)
+    public void An_invalid_age_group_does_not_change_the_spending_limit(PaymentLimitType answer)
     {
         player.Call("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(PaymentLimitType.Small));
         player.Refused("shop/setpaymentlimittype", new SetPaymentLimitTypeStruct(answer));
-        Assert.Equal((PaymentLimitType.Small, 5_000),
-            player.Call<ShopStruct>("shop/shopStruct") is var shop ? (shop.PaymentLimitType, shop.PaymentLimit) : default);
+        var shop = player.Call<ShopStruct>("shop/shopStruct");
+        Assert.Equal(new { PaymentLimitType = PaymentLimitType.Small, PaymentLimit = 5_000 }, new { shop.PaymentLimitType, shop.PaymentLimit });
     }
 
     [Fact]
-    public void An_offer_is_there_on_every_day()
+    public void The_shop_has_a_current_offer_on_every_day_of_the_year()
     {
         for (var day = 0; day < 366; day += 5)
         {
@@ -184,4 +192,6 @@ public sealed class ShopServerTests : IDisposable
 
     private static PaymentFinishStruct Report(TestPlayer player, StoreProduct payment) =>
         player.Call("shop/paymentFinishStruct", new PaymentFinishStruct(payment.TransactionId, payment.Receipt, payment.ProductId));
+
+    private readonly record struct HeldStars(int Paid, int Free);
 }

@@ -2,16 +2,16 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>How much a player may spend, and how the shop keeps up with what he does.</summary>
+/// <summary>Tests the shop that sells stars, offers and lemonade: the limits for spending money, refused purchases and repeated taps.</summary>
 public sealed class ShopTests : PlayedGame
 {
     private const int Month = 31 * 86_400;
 
     [Fact]
-    public void He_is_asked_for_his_age_in_each_month_and_held_to_it_before_the_store_asks_for_money()
+    public void The_shop_asks_for_the_players_age_each_month_and_keeps_to_the_spending_limit_for_it()
     {
         Driver.Open("ShopView InitialTab=Star");
-        // Who doesn't answer is asked again, and nothing is bought.
+        // If the player cancels the question for their age, nothing is bought, and the next purchase asks again.
         Driver.Tap("\"9,800\"");
         Driver.Tap("Cancel");
         Driver.ExpectNone(nameof(ShopAgeConfirmationView));
@@ -23,7 +23,7 @@ public sealed class ShopTests : PlayedGame
         Driver.Expect("\"This would go over your limit for the month.\"");
         Driver.Tap("\"OK\"");
 
-        // The next month is a new one, and the same month a year later passes for it.
+        // The shop asks for the age again in the next month. It doesn't in the same month a year later, because it compares only the months.
         Skip(Month);
         Answer("480", "Middle");
         Driver.Tap("Buttons/Buy");
@@ -33,13 +33,13 @@ public sealed class ShopTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    /// <param name="things">What he has as much of as he can hold, by its id.</param>
+    /// <param name="things">Id of the item of which the player already owns the maximum.</param>
     [Theory]
     [InlineData("Star", "4,900", "101", "Stars")]
     [InlineData("Star", "4,900", "102", "Stars")]
     [InlineData("Limited", "980", "9", "Ballad Notebook")]
     [InlineData("Stamina", "25", "6", "Jumbo Lemonade")]
-    public void Who_can_not_keep_the_goods_hears_it_and_is_not_asked_for_money(string tab, string price, string things, string name)
+    public void A_player_who_cannot_own_more_of_the_goods_is_told_so_before_paying(string tab, string price, string things, string name)
     {
         Driver.Open("ShopView InitialTab=Star");
         Answer("120", "Grown");
@@ -56,7 +56,7 @@ public sealed class ShopTests : PlayedGame
     }
 
     [Fact]
-    public void Stars_have_their_pictures_also_when_the_server_leaves_their_category_out()
+    public void Packs_of_stars_have_their_pictures_even_if_the_server_omits_their_category()
     {
         Driver.Open(nameof(LiveSelectView));
         APIService.Instance.AddReceiver(new APIReceiver<ShopStruct>
@@ -73,7 +73,7 @@ public sealed class ShopTests : PlayedGame
     }
 
     [Fact]
-    public void Without_enough_stars_the_way_leads_to_the_star_tab_of_the_same_shop()
+    public void A_player_without_enough_stars_for_lemonade_is_led_to_the_shops_tab_for_stars()
     {
         Driver.Open("ShopView InitialTab=Stamina");
         UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone = 5;
@@ -84,14 +84,14 @@ public sealed class ShopTests : PlayedGame
         Driver.ExpectNone(nameof(StoneShortageConfirmationPopupView));
         Driver.Expect("\"Jar of Stars\"");
         Assert.Single(ViewService.Instance.GetViews<ShopView>());
-        // Music is decoded with the frames of the manual clock, and that is another matter.
+        // Stops the music. With the manual clock, it is decoded on the main thread, and the memory that this allocates must not be counted.
         BgmService.Instance.Stop(0);
         Driver.Wait(1);
         Assert.Equal(0, Garbage.Of(() => Frames(10)));
     }
 
     [Fact]
-    public void A_refused_drink_is_no_reason_for_thanks()
+    public void A_refused_purchase_of_lemonade_is_reported_and_costs_no_stars()
     {
         Driver.Open("ShopView InitialTab=Stamina");
         Server.Switches.Set("refuse 800 shop/shopGoods");
@@ -101,9 +101,12 @@ public sealed class ShopTests : PlayedGame
         Assert.Equal(300, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
     }
 
-    /// <summary>In every frame of the way, with the back key and with a second tap.</summary>
+    /// <summary>
+    /// Cancels the purchase with the back key in each of the first frames after the store's page has opened. Then buys, and presses the back key in
+    /// the same moment.
+    /// </summary>
     [Fact]
-    public void Quick_fingers_buy_once()
+    public void Quick_taps_and_the_back_key_never_buy_twice()
     {
         Driver.Open("ShopView InitialTab=Star");
         Answer("120", "Grown");
@@ -129,7 +132,7 @@ public sealed class ShopTests : PlayedGame
     private void Skip(int seconds)
     {
         Server.Switches.Set($"skip {seconds}");
-        // The client learns the time from the next answer.
+        // Closes the shop and opens it again, because the client gets the server's new time only with the reply to a request.
         Driver.Tap("Close");
         Driver.ExpectNone(nameof(ShopView));
         Driver.Open("ShopView InitialTab=Star");

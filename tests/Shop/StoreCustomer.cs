@@ -3,7 +3,7 @@ using Tivane.Tests.Server;
 
 namespace Tivane.Tests.Shop;
 
-/// <summary>A device in the test store, without a game on it.</summary>
+/// <summary>Sends requests to the sample server's test store, as a device with the game does, but without running the game.</summary>
 internal sealed class StoreCustomer(TestServer server, string device = "phone") : IDisposable
 {
     private readonly HttpClient http = new();
