@@ -4,7 +4,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Title;
 
-/// <summary>Two devices on one server, each a program of its own, as two players have them.</summary>
+/// <summary>Tests moving an account between two devices: two processes with the game, which use the same server.</summary>
 public sealed class AccountMoveTests : IDisposable
 {
     private const string OpenLink = """
@@ -65,7 +65,7 @@ public sealed class AccountMoveTests : IDisposable
     }
 
     [Fact]
-    public void An_account_goes_to_another_device_and_a_lost_answer_costs_nobody_his()
+    public void An_account_can_be_moved_to_another_device_and_a_lost_reply_changes_no_account()
     {
         server.Switches.Set("player rich");
         Play("old", OpenLink + $"""
@@ -114,7 +114,7 @@ public sealed class AccountMoveTests : IDisposable
             Path.Combine(AppContext.BaseDirectory, "Tivane.dll"), "--headless", "--fast", "--environment", server.EnvironmentUrl,
             "--profile", Path.Combine(folder, device), "--pictures", Pictures, "--run", file,
         ]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        // Whoever runs the tests reads their results where an output that nobody takes would go.
+        // The game's output must be read here. Otherwise it would appear in the output of this process, from which the test results are read.
         var output = game.StandardOutput.ReadToEndAsync();
         var errors = game.StandardError.ReadToEnd();
         game.WaitForExit();

@@ -3,7 +3,7 @@ using Tivane.Tests.Server;
 
 namespace Tivane.Tests.Title;
 
-/// <summary>An account's way to this device, from the title on. Codes are held in front of its camera.</summary>
+/// <summary>Tests moving an existing account to this device, from the title on. The test holds QR codes in front of a simulated camera.</summary>
 public sealed class DataLinkageTests : PlayedGame
 {
     private const string Password = "secret melody";
@@ -11,7 +11,7 @@ public sealed class DataLinkageTests : PlayedGame
     private readonly TestCamera camera = new();
     private readonly TestPlayer owner;
 
-    /// <summary>His account's.</summary>
+    /// <summary>The transfer code for the account of <see cref="owner"/>.</summary>
     private readonly DataLinkageCreateStruct code;
 
     public DataLinkageTests()
@@ -27,7 +27,7 @@ public sealed class DataLinkageTests : PlayedGame
     private static string LoginFile => LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
 
     [Fact]
-    public void The_camera_looks_on_until_it_sees_a_code_of_the_game()
+    public void The_camera_keeps_scanning_until_it_finds_a_transfer_code_of_the_game()
     {
         OpenReader();
         foreach (var text in (string[])["Tivane_SP_id", "Tivane_SP_id_token_more", "Other_SP_id_token", "a letter"])
@@ -49,27 +49,27 @@ public sealed class DataLinkageTests : PlayedGame
         Assert.False(camera.IsOpen);
         Driver.Tap("Password/Lines/Field");
         Driver.Type("6");
-        // Two quick taps are one step.
+        // The second of two quick taps must do nothing.
         Driver.Tap("Buttons/Next");
         Driver.Tap("Buttons/Next");
         CloseNotice("Embed.Linkage038");
         Driver.ExpectNone(nameof(DataLinkageView));
     }
 
-    /// <summary>Its letters look like another corner of the code.</summary>
+    /// <summary>In the QR code of this text, some letters look like one more of the corner marks by which a reader finds the code.</summary>
     [Fact]
-    public void Nobody_gets_a_code_that_cant_be_read()
+    public void The_game_can_read_the_QR_codes_that_it_generates()
     {
         const string text = "Tivane_SP_13537a83cae2ce70b21e04e57c29273d_fa66712c79b49429eb65c8cbcab355a3";
         Assert.Equal(text, QRCodeHelper.Read(new(512, 512, QRCodeHelper.Write(text, 512, 512))));
     }
 
     [Fact]
-    public void A_login_that_finds_no_room_leaves_the_old_one_and_the_code_works_again()
+    public void If_the_new_login_cannot_be_saved_the_old_account_stays_and_the_transfer_code_is_still_valid()
     {
         OpenReader();
         var login = File.ReadAllBytes(LoginFile);
-        // A folder lies where the file is to be written.
+        // The new login can't be saved, because a folder has the name of the file that would be written.
         var obstacle = Directory.CreateDirectory(LoginFile + ".new");
         ChooseHis();
         CloseNotice("Embed.Linkage038");
@@ -88,18 +88,18 @@ public sealed class DataLinkageTests : PlayedGame
     }
 
     [Fact]
-    public void Another_road_can_be_chosen_and_the_players_own_code_is_told()
+    public void After_generating_a_code_the_player_can_go_back_and_reading_this_own_code_is_refused()
     {
         OpenLink();
         Server.Switches.Set("slow 2 linkage/publish");
         Driver.Tap("Generate");
         EnterPassword(Password);
         Driver.Wait(1);
-        // The step before stays until there is a code.
-        Assert.Equal((true, false), IsSeen());
+        // The step with the password remains visible until the server has sent the transfer code.
+        Assert.Equal(new VisibleSteps(Password: true, Code: false), IsSeen());
         Until(static () => UserService.Instance.StructCache.Get<DataLinkageCreateStruct>() is not null);
         Driver.Wait(0.1);
-        Assert.Equal((false, true), IsSeen());
+        Assert.Equal(new VisibleSteps(Password: false, Code: true), IsSeen());
         Driver.Press(KeyCode.Escape);
         Driver.Expect("Password/Lines/Field");
         Driver.Press(KeyCode.Escape);
@@ -111,16 +111,16 @@ public sealed class DataLinkageTests : PlayedGame
         Driver.ExpectNone(nameof(DataLinkageView));
         Assert.True(IsOpen<TitleView>());
 
-        static (bool Password, bool Code) IsSeen()
+        static VisibleSteps IsSeen()
         {
             var link = ViewService.Instance.GetView<DataLinkageView>()!.Object;
             var texts = link.GetAllBelow<StandardText>().Where(static text => text.Object.IsActive).Select(static text => text.Text).ToList();
-            return (texts.Contains(LanguageService.Instance.Text("Embed.Linkage010")), texts.Contains(LanguageService.Instance.Text("Embed.Linkage015")));
+            return new(texts.Contains(LanguageService.Instance.Text("Embed.Linkage010")), texts.Contains(LanguageService.Instance.Text("Embed.Linkage015")));
         }
     }
 
     [Fact]
-    public void Who_has_nothing_to_lose_is_not_asked_and_can_go_back_all_the_same()
+    public void A_player_without_a_name_can_take_over_an_account_without_a_warning_or_go_back()
     {
         Server.Switches.Set("player nameless");
         OpenReader();
@@ -184,6 +184,8 @@ public sealed class DataLinkageTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(CommonConfirmView));
     }
+
+    private sealed record VisibleSteps(bool Password, bool Code);
 
     private sealed class TestCamera : ICameras, ICamera
     {

@@ -2,11 +2,11 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Title;
 
-/// <summary>A new player's first part, on the built content and the sample server. The whole of it is walked by runs/newcomer.run.</summary>
+/// <summary>Tests the first part of the tutorial for new players. The script runs/newcomer.run plays it as a whole.</summary>
 public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
 {
     [Fact]
-    public void Whoever_leaves_in_the_middle_goes_on_where_his_step_begins()
+    public void A_player_who_leaves_the_tutorial_continues_at_the_beginning_of_the_interrupted_step()
     {
         GoToNames();
         (TutorialProgress Left, string View, string Text)[] steps =
@@ -32,7 +32,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
             Driver.View(view, 30);
             Driver.Expect($"\"{text}\"");
         }
-        // The back key decides nothing here: it may have been pressed for what was open before.
+        // The back key must not answer the question whether to skip the live, because the player may have pressed the key to leave the view before.
         Driver.Wait(1);
         Driver.Press(KeyCode.Escape);
         Driver.Wait(1);
@@ -44,7 +44,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
-    public void Between_two_stories_a_new_player_is_led_on_and_nowhere_else()
+    public void Between_two_stories_of_the_tutorial_only_the_next_story_can_be_opened()
     {
         GoToNames();
         ReadStories(TutorialService.TutorialScenarioId001);
@@ -59,7 +59,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
-    public void The_tutorial_leaves_nothing_but_the_way_on()
+    public void During_the_tutorial_only_the_control_for_the_next_step_can_be_used()
     {
         GoToNames();
         Store(TutorialProgress.LiveMusicSelect);
@@ -96,12 +96,12 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Driver.Wait(1);
         Driver.Tap("\"Skip\"");
         Driver.View(nameof(LiveView), 60);
-        // Whoever breaks off often would be stuck before his first song.
+        // The tutorial's live costs no stamina. Otherwise players who interrupt it several times could no longer start it.
         Assert.Equal(0, UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : -1);
     }
 
     [Fact]
-    public void Whoever_skips_the_song_is_shown_how_notes_are_played_before_his_own_first_one()
+    public void A_player_who_has_skipped_the_tutorials_live_sees_its_explanation_before_the_first_live()
     {
         GoToNames();
         foreach (var step in (TutorialProgress[])[TutorialProgress.LiveSkip, TutorialProgress.Scenario004, TutorialProgress.End]) Store(step);
@@ -132,7 +132,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     [InlineData("tutorial/setnameandbirthday", nameof(TutorialUserInputView))]
     [InlineData("tutorial/settutorialprogress", nameof(ScenarioView))]
     [InlineData("scenario/play", nameof(ScenarioView))]
-    public void Whose_answer_is_lost_starts_again_and_goes_on(string path, string view)
+    public void After_a_lost_reply_in_the_tutorial_the_game_restarts_and_the_tutorial_goes_on(string path, string view)
     {
         GoToNames();
         Driver.Wait(1);
@@ -151,7 +151,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
-    public void The_first_download_has_all_that_the_stories_and_the_song_need()
+    public void The_first_download_contains_all_files_for_the_tutorials_stories_and_its_live()
     {
         GoToDownload();
         WaitForDownload();
@@ -173,15 +173,15 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
-    public void Days_follow_the_month_and_empty_names_are_those_that_stand_there()
+    public void The_list_of_days_depends_on_the_month_and_empty_names_are_replaced_by_the_suggested_ones()
     {
         GoToNames();
         var (month, day) = (Find("Month"), Find("Day"));
         day.Value = 30;
         month.Value = 3;
-        Assert.Equal((30, 29), (day.Options.Count, day.Value));
+        Assert.Equal(new { Count = 30, Value = 29 }, new { day.Options.Count, day.Value });
         month.Value = 1;
-        Assert.Equal((29, 28), (day.Options.Count, day.Value));
+        Assert.Equal(new { Count = 29, Value = 28 }, new { day.Options.Count, day.Value });
         Driver.Tap("FamilyName/Field");
         Driver.Type("   ");
         Driver.Tap("Decide");
@@ -198,7 +198,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
-    public void A_letter_that_the_font_lacks_is_refused_with_a_word_and_long_names_have_room()
+    public void Long_names_are_accepted_but_letters_that_the_font_lacks_are_refused_with_a_message()
     {
         Driver.Open(nameof(TutorialUserInputView));
         Driver.Tap("FirstName/Field");

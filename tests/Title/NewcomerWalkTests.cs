@@ -2,10 +2,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Title;
 
-/// <summary>A new player's whole first part, on a slow line and with fingers that wait for nothing.</summary>
+/// <summary>Plays the whole first part of the tutorial on a slow connection, with a player who taps without waiting.</summary>
 public sealed class NewcomerWalkTests() : PlayedGame(isAtBeginning: true)
 {
-    /// <summary>What leads on from each view; the first that is there.</summary>
+    /// <summary>For each view, the buttons that lead to the next one. The first button that is visible is tapped.</summary>
     private static readonly Dictionary<Type, string[]> ways = new()
     {
         [typeof(TitleView)] = ["TitleView/Touch"],
@@ -28,16 +28,16 @@ public sealed class NewcomerWalkTests() : PlayedGame(isAtBeginning: true)
         [typeof(TutorialPart1CompleteView)] = ["Guide"],
     };
 
-    /// <summary>Frames between two taps or presses.</summary>
+    /// <summary>Number of frames between two taps or key presses.</summary>
     private const int Gap = 6;
 
-    /// <summary>In seconds; two minutes of them are the song.</summary>
+    /// <summary>Longest duration of the tutorial in seconds. The song alone takes two minutes.</summary>
     private const double Longest = 500;
 
     private static ViewService.ViewBase? Top => ViewService.IsValid ? ViewService.Instance.Top : null;
 
     [Fact]
-    public void Hasty_fingers_and_the_back_key_do_nothing_twice_and_skip_nothing()
+    public void Quick_taps_and_the_back_key_neither_repeat_nor_skip_a_step_of_the_tutorial()
     {
         Server.Switches.Set("slow 0.5");
         GoToTitle();
@@ -51,7 +51,7 @@ public sealed class NewcomerWalkTests() : PlayedGame(isAtBeginning: true)
             Assert.True(Game.Time.RealNow < end, $"Nothing leads on from {Top}, after {string.Join(' ', steps)}.");
             Assert.False(ErrorService.Instance.IsShow);
             if (TutorialService.Progress is var step and < (int)TutorialProgress.EndPart1 && steps.LastOrDefault() != step) steps.Add(step);
-            // The back key comes in the first moments of each view, twice, and in its last.
+            // In each new view, the back key is pressed twice at once, and again after the taps that lead on.
             var isNew =
                 Top is { } view and not (TitleView or TitleTosView) && TutorialService.Progress > 1 && met.Add((view.GetType(), TutorialService.Progress));
             for (var i = 0; isNew && i < 2; i++) Press();

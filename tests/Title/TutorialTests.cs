@@ -18,7 +18,7 @@ public sealed class TutorialTests : ApiTest
     [InlineData(4000, 99999)]
     [InlineData(104010, 99999999)]
     [InlineData(99999999, null)]
-    public void The_next_step_is_stored(int progress, int? next)
+    public void Completing_a_step_of_the_tutorial_saves_the_next_one(int progress, int? next)
     {
         Server.Answer = static _ => new(Envelope(("TutorialProgressUpdateStruct", "{}")));
         var step = tutorial.StartStep(tutorial.SetNextProgress(progress));
@@ -38,11 +38,11 @@ public sealed class TutorialTests : ApiTest
     [InlineData(4000, 3020)]
     [InlineData(104010, 99999)]
     [InlineData(104011, 99999999)]
-    public void Who_left_in_the_middle_goes_on_at_the_beginning_of_a_step(int progress, int restart) =>
+    public void An_interrupted_tutorial_continues_at_the_beginning_of_a_step(int progress, int restart) =>
         Assert.Equal(restart, TutorialService.RestartOf(progress));
 
     [Fact]
-    public void Help_is_shown_while_the_server_lists_it()
+    public void A_help_topic_counts_as_read_unless_the_server_lists_it_as_unread()
     {
         Assert.True(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_HOME));
         UserService.Instance.StructCache.Update(new TutorialFlagTypesStruct { FlagTypes = [FlagType.TUTORIAL_HOME] });
@@ -56,7 +56,7 @@ public sealed class TutorialTests : ApiTest
     [InlineData("file:///etc/passwd", false)]
     [InlineData("xdg-open:x", false)]
     [InlineData("terms/", false)]
-    public void Only_web_pages_are_opened(string url, bool isOpened)
+    public void Only_links_to_web_pages_are_opened_in_the_browser(string url, bool isOpened)
     {
         Uri? opened = null;
         Loop.Device.OpenPage = page => opened = page;

@@ -2,11 +2,11 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Title;
 
-/// <summary>From the start-up scene to the home screen, as a player goes, on the built content and the sample Server.</summary>
-public sealed class RoadTests : PlayedGame
+/// <summary>Tests the path from the start of the game over the title to the home screen, with failures and restarts.</summary>
+public sealed class StartToHomeTests : PlayedGame
 {
     [Fact]
-    public void The_title_needs_no_download_and_the_terms_are_asked_once()
+    public void The_title_needs_no_download_and_the_terms_must_be_accepted_only_once()
     {
         GoToTitle();
         Assert.Equal(["/environment", "/content/AssetBundle/Android/index", "/content/Pack/Android/index"], TakeRequests());
@@ -20,7 +20,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void Developers_choose_their_server_before_the_game_knows_of_any_package()
+    public void Developers_can_choose_the_server_environment_before_the_title_opens()
     {
         using var list = new WebServer(Clock)
         {
@@ -37,7 +37,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void Whoever_greets_the_player_moves_her_mouth()
+    public void Every_greeting_and_system_line_has_lip_movements_and_the_title_shows_them()
     {
         Driver.View(nameof(TitleView), 20);
         var mouths =
@@ -52,7 +52,7 @@ public sealed class RoadTests : PlayedGame
             && !cue.Value.StartsWith("Voice/Radio/")).ToLookup(static cue => cue.Value.StartsWith("Voice/Greeting/"), static cue => cue.Key);
         Assert.NotEmpty(lines[false]);
         Assert.DoesNotContain(lines[false], static line => SoundHelper.GetLypSyncPathByCueName(line) is null);
-        // The mouths of the daily greetings lie with an idol's other lines.
+        // The lip movements for the daily greetings are stored together with those for the idol's other system lines.
         Assert.NotEmpty(lines[true]);
         Assert.DoesNotContain(lines[true],
             static line => !AssetBundleService.Instance.IsExistAsset(PathHelper.SystemVoiceLipSyncPath(int.Parse(line[3..5]), line)));
@@ -73,7 +73,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void A_refusal_leaves_a_title_that_can_be_tapped_again()
+    public void After_refusing_the_terms_or_the_download_the_title_can_be_tapped_again()
     {
         GoToTitle();
         Tap();
@@ -94,7 +94,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void A_slow_server_lights_the_indicator_and_the_road_goes_on()
+    public void A_slow_server_makes_the_title_show_the_loading_indicator_until_the_reply_arrives()
     {
         GoToTitle();
         Server.Switches.Set("slow 5 data/update");
@@ -104,7 +104,7 @@ public sealed class RoadTests : PlayedGame
             LoadingService.Instance.Object.GetAllBelow<Animator>(includeInactive: true).First(static animator => animator.Name == "ShortLoading").Object;
         Driver.Wait(4);
         Assert.True(indicator.IsActive);
-        // Nobody is asked for a tap that he has given.
+        // The prompt to tap must have disappeared, because the player has already tapped.
         Assert.DoesNotContain(ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<StandardText>(), static text => text.Name == "Start");
         Driver.View(nameof(CommonConfirmView));
         Driver.Wait(1);
@@ -116,20 +116,20 @@ public sealed class RoadTests : PlayedGame
     [InlineData("quiet")]
     [InlineData("status 500")]
     [InlineData("short")]
-    public void Whichever_request_fails_the_player_is_told_and_finds_his_way_after_a_new_start(string fault)
+    public void Every_failed_request_before_the_home_screen_is_reported_and_a_restart_leads_home(string fault)
     {
         GoToTitle();
         Driver.Home();
-        // Of the many packages and packs, one each stands for all. That a help page has been seen is told by the way, and stops nobody.
+        // One package and one pack are tested in place of all others. The request tutorial/onflag is left out, because the game goes on if it fails.
         string[] paths = [.. TakeRequests().Where(static path => !path.EndsWith("tutorial/onflag"))
             .DistinctBy(static path => IsFile(path) ? Path.GetDirectoryName(path) : path)];
         Assert.True(paths.Length >= 6, string.Join(' ', paths));
         var isLost = fault is "drop" or "quiet";
         foreach (var path in paths)
         {
-            // The game goes on without a file that the server doesn't have.
+            // If the server doesn't have a file, the game goes on without the file.
             if (IsFile(path) && !isLost) continue;
-            // The road of a new player, on a device that has nothing yet.
+            // The test goes on as a new player whose device has no login and no downloaded files.
             foreach (var file in Directory.GetFiles(Loop.Storage.Folder, LoginHelper.SpAuthenticationDataPrefix + "*")) File.Delete(file);
             Assert.Empty(CacheClearHelper.CacheClear());
             Server.Switches.Set("player newcomer");
@@ -152,7 +152,7 @@ public sealed class RoadTests : PlayedGame
     [InlineData("100", nameof(MaintenanceView))]
     [InlineData("1001", nameof(UpdateRequiredPopupView))]
     [InlineData("1002", nameof(UpdateRequiredPopupView))]
-    public void What_the_server_says_about_itself_has_screens_of_its_own(string code, string view)
+    public void Maintenance_and_required_updates_have_their_own_screens(string code, string view)
     {
         GoToTitle();
         Server.Switches.Set($"error {code} data/update");
@@ -168,7 +168,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void No_way_leads_past_a_required_update_and_its_button_tells_how_to_go_on()
+    public void A_required_update_blocks_the_game_and_its_button_opens_the_instructions()
     {
         GoHome();
         Server.Switches.Set("error 1001 music/");
@@ -181,7 +181,7 @@ public sealed class RoadTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(WebView));
         Driver.View(nameof(UpdateRequiredPopupView));
-        // Whoever got out before the pop-up came finds it again on every screen.
+        // If the player has left the screen before the pop-up opened, the pop-up opens again over the next screen.
         ViewService.Instance.ChangeView(new HomeView.Context());
         Until(static () => IsOpen<HomeView>());
         Driver.View(nameof(UpdateRequiredPopupView));
@@ -189,7 +189,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void Reloads_leave_nothing_behind()
+    public void Restarting_the_game_leaks_neither_memory_nor_objects()
     {
         GoToTitle();
         Restart();
@@ -205,12 +205,12 @@ public sealed class RoadTests : PlayedGame
             memory = now;
         }
         Assert.Equal(before, Measure());
-        // What stays behind does so every time. The runtime keeps a buffer of some megabytes once, or doesn't.
+        // A leak would add memory at each restart, so the smallest growth is checked. The runtime itself sometimes keeps a buffer of some megabytes.
         Assert.InRange(growth.Min(), long.MinValue, 1 << 20);
     }
 
     [Fact]
-    public void The_game_starts_anew_from_the_middle_of_anything()
+    public void The_game_can_restart_at_any_moment_while_a_screen_opens()
     {
         GoToTitle();
         var scenes = Loop.Scenes.Open.Select(scene => scene.Name).ToArray();
@@ -221,10 +221,10 @@ public sealed class RoadTests : PlayedGame
             if (i % 2 == 0) ViewService.Instance.ChangeView(view);
             Frames(2 * i);
             old.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
-            // What the player would open now would be gone at once.
+            // A view that the player opened now would be destroyed at once, so the input must be locked.
             Assert.True(InputService.Instance.IsLocked);
             Frames(i / 2);
-            // Somebody may still want to tell him something.
+            // A service may still open a view now, for example an error message.
             if (!old.IsDestroyed) ViewService.Instance.AddView(view);
             FramesUntil(() => old.IsDestroyed && Bootstrap.IsValid);
             GoToTitle();
@@ -234,7 +234,7 @@ public sealed class RoadTests : PlayedGame
     }
 
     [Fact]
-    public void Nothing_reaches_a_screen_once_the_game_starts_anew()
+    public void Pending_requests_and_loads_call_no_callback_after_a_restart()
     {
         GoHome();
         var reached = new List<object?>();
@@ -253,7 +253,7 @@ public sealed class RoadTests : PlayedGame
         Driver.Tap("Agree");
     }
 
-    /// <summary>The error pop-up ends the way home, or the home screen does.</summary>
+    /// <summary>Goes on to the home screen. Returns whether an error pop-up has opened, either on the way or there.</summary>
     private bool MeetsError()
     {
         try
@@ -264,7 +264,7 @@ public sealed class RoadTests : PlayedGame
         {
             return true;
         }
-        // What nobody waits for may fail when he has arrived.
+        // A request that the home screen doesn't wait for may fail only after the screen has opened.
         return ErrorService.Instance.IsShow;
     }
 }
