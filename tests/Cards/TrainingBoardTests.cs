@@ -237,7 +237,7 @@ public sealed class TrainingBoardTests : PlayedGame
     [Fact]
     public void The_training_board_lights_the_squares_in_the_price_and_colours_the_open_paths()
     {
-        // The idol's story was unlocked with another card. So its square is open, although no open path leads there yet.
+        // The idol's story was unlocked with another copy of the card. So its square is open, although no open path leads there yet.
         OpenBoard("player trained\ngive 100101 1 Level=13\ngive 100101 1", "100101");
         Assert.True(Square(3101).BoardNode.Opened);
         Assert.Empty(Lit);
