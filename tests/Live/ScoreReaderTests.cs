@@ -5,7 +5,8 @@ namespace Tivane.Tests.Live;
 public sealed class ScoreReaderTests
 {
     /// <summary>
-    /// Below each heading of a song file, only the first mistake is reported. After a wrong heading, no further mistake is reported.
+    /// Below each heading of a song file only the first mistake is reported, and nothing after a wrong heading: further mistakes may only be
+    /// consequences.
     /// </summary>
     [Fact]
     public void All_mistakes_in_a_song_file_are_reported_at_once_except_possible_consequences_of_others()
