@@ -14,7 +14,7 @@ public sealed class ButtonTests : ControlTest
     }
 
     [Fact]
-    public void It_shows_its_state()
+    public void A_button_shows_whether_it_is_highlighted_pressed_or_disabled()
     {
         Touch(TouchPhase.Move, 0, 0, Input.Mouse);
         Frames();
@@ -28,14 +28,14 @@ public sealed class ButtonTests : ControlTest
         Touch(TouchPhase.Move, 0, 0, Input.Mouse);
         Touch(TouchPhase.Up, 0, 0, Input.Mouse);
         Frames(10);
-        Assert.Equal((ControlState.Highlighted, 1), (button.State, clicks));
+        Assert.Equal(new { State = ControlState.Highlighted, Clicks = 1 }, new { button.State, Clicks = clicks });
         button.Interactable = false;
         Frames(10);
         Assert.Equal((ControlState.Disabled, button.DisabledColor), (button.State, pane.Tint));
     }
 
     [Fact]
-    public void It_can_show_its_state_by_another_picture()
+    public void A_button_can_show_another_sprite_while_it_is_pressed()
     {
         var (usual, pressed, next) = (Sprite.Of(new(1, 1)), Sprite.Of(new(1, 1)), Sprite.Of(new(1, 1)));
         var image = new SceneObject("Image", pane.Object).Add<Image>(it => it.Sprite = usual);
@@ -54,7 +54,7 @@ public sealed class ButtonTests : ControlTest
     }
 
     [Fact]
-    public void It_clicks_only_while_it_and_its_groups_are_on()
+    public void A_button_clicks_only_while_it_and_its_canvas_groups_are_interactable()
     {
         var group = Scene.Find("Root")!.Add<CanvasGroup>();
         Tap(0, 0);
@@ -74,7 +74,7 @@ public sealed class ButtonTests : ControlTest
     }
 
     [Fact]
-    public void Switched_off_while_it_is_held_it_lets_go()
+    public void Deactivating_a_pressed_button_cancels_the_press()
     {
         Touch(TouchPhase.Down, 0, 0);
         Frames();

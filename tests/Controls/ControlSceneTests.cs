@@ -5,7 +5,7 @@ namespace Tivane.Tests.Controls;
 public sealed class ControlSceneTests : SceneTest
 {
     [Fact]
-    public void Scene_files_set_controls_and_layout()
+    public void Scene_files_set_the_properties_of_controls_and_layout_groups()
     {
         Files["UI/Choice.prefab"] = "<Object size='100 40'><Pane /><Toggle mark='#Tick' /><Object name='Tick' /></Object>";
         var scene = Open("""
@@ -32,18 +32,22 @@ public sealed class ControlSceneTests : SceneTest
         Assert.Equal(184, list.Transform.Size.Y);
         Assert.Equal([-30, -66, -92, -118, -154], list.Children.Take(5).Select(child => child.Transform.Position.Y));
         var (a, b) = (list.Find("A")!.Get<Toggle>()!, list.Find("B")!.Get<Toggle>()!);
-        Assert.Equal((true, true, false, false), (a.IsOn, a.Mark!.Active, b.IsOn, b.Mark!.Active));
-        Assert.Equal(("●●●●", "abcd"), (list.Find("Name/Text")!.Get<PlainText>()!.Text, list.Find("Name")!.Get<TextField>()!.Text));
+        Assert.Equal(new { IsOnA = true, HasMarkA = true, IsOnB = false, HasMarkB = false },
+            new { IsOnA = a.IsOn, HasMarkA = a.Mark!.Active, IsOnB = b.IsOn, HasMarkB = b.Mark!.Active });
+        Assert.Equal(new { Shown = "●●●●", Text = "abcd" },
+            new { Shown = list.Find("Name/Text")!.Get<PlainText>()!.Text, Text = list.Find("Name")!.Get<TextField>()!.Text });
         Assert.Equal("June", list.Find("Month")!.Get<PlainText>()!.Text);
 
-        // A copy has its own parts and stays in the same group.
+        // A cloned control refers to its own child objects, but stays in the same toggle group.
         var slider = list.Find("Volume")!.Clone().Get<Slider>()!;
-        Assert.Equal((30, 0.5f, 0.5f), (slider.Value, slider.Handle!.AnchorMin.X, list.Find("Volume/Knob")!.Transform.AnchorMin.X));
+        Assert.Equal(new { Value = 30f, Handle = 0.5f, OriginalHandle = 0.5f },
+            new { slider.Value, Handle = slider.Handle!.AnchorMin.X, OriginalHandle = list.Find("Volume/Knob")!.Transform.AnchorMin.X });
         slider.Value = 60;
-        Assert.Equal((50, 1, false, true), (slider.Value, slider.Handle.AnchorMin.X, a.IsOn, b.IsOn));
+        Assert.Equal(new { Value = 50f, Handle = 1f, IsOnA = false, IsOnB = true },
+            new { slider.Value, Handle = slider.Handle.AnchorMin.X, IsOnA = a.IsOn, IsOnB = b.IsOn });
         var copy = list.Find("A")!.Clone().Get<Toggle>()!;
         copy.IsOn = true;
-        Assert.Equal((false, true), (b.IsOn, copy.Mark!.Active));
+        Assert.Equal(new { IsOnB = false, HasMark = true }, new { IsOnB = b.IsOn, HasMark = copy.Mark!.Active });
         Assert.NotSame(a.Mark, copy.Mark);
     }
 }

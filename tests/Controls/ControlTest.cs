@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane.Tests.Controls;
 
-/// <summary>A screen of plain panes, and fingers that touch it. Places are counted from the screen's centre.</summary>
+/// <summary>
+/// Base class for tests of controls: adds invisible touch targets and simulates touches and keys. Positions are relative to the screen's centre.
+/// </summary>
 public abstract class ControlTest : GameTest
 {
     protected static Pane AddPane(SceneObject parent, string name, float x = 0, float y = 0, float width = 100, float height = 100)
@@ -23,7 +25,7 @@ public abstract class ControlTest : GameTest
     protected void Touch(TouchPhase phase, float x, float y, int pointer = 0, double? time = null) =>
         Loop.Input.Touch(pointer, phase, new Vector2(x, y) + Loop.Screen.Size / 2, time);
 
-    /// <summary>A quick tap, over before the next frame.</summary>
+    /// <summary>Touches and lifts within a single frame.</summary>
     protected void Tap(float x, float y, int pointer = 0)
     {
         Touch(TouchPhase.Down, x, y, pointer);
@@ -31,7 +33,7 @@ public abstract class ControlTest : GameTest
         Frames(2);
     }
 
-    /// <summary>A finger that goes down, moves evenly for some frames and stays down.</summary>
+    /// <summary>Touches the screen, moves the finger evenly over the given number of frames, and keeps it down.</summary>
     protected void Drag(Vector2 from, Vector2 to, int frames = 6, int pointer = 0)
     {
         Touch(TouchPhase.Down, from.X, from.Y, pointer);
@@ -54,7 +56,7 @@ public abstract class ControlTest : GameTest
         }
     }
 
-    /// <summary>A touch target without a picture.</summary>
+    /// <summary>A touch target that draws nothing.</summary>
     protected sealed class Pane : Graphic
     {
         protected internal override void Draw(Painter painter) { }

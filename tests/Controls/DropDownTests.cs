@@ -15,26 +15,26 @@ public sealed class DropDownTests : ControlTest
         month = frame.Object.Add<DropDown>(it =>
             (it.Label, it.List, it.Options) = (label, AddList(frame.Object), [.. Enumerable.Range(1, 12).Select(number => $"{number}")]));
         month.OnValueChanged.Add(log.Add);
-        // Lies where the list opens, and later in the tree.
+        // This button lies where the drop-down list opens, and later in the hierarchy. The open list must cover it all the same.
         AddPane("Neighbour", width: 300, height: 100).Object.Add<Button>().OnClick.Add(() => log.Add(-1));
     }
 
     [Fact]
-    public void An_option_is_chosen_from_a_list_over_everything()
+    public void A_drop_down_opens_above_other_controls_and_closes_on_a_choice_a_tap_outside_or_Escape()
     {
         Assert.Equal("1", label.Text);
         Tap(0, 100);
         Assert.True(month.IsOpen);
-        // The second of the options below the frame, each 40 high.
+        // Taps the second option: the list begins below the frame, and each option is 40 high.
         Tap(0, 20);
-        Assert.Equal((1, "2", false), (month.Value, label.Text, month.IsOpen));
+        Assert.Equal(new { Value = 1, Text = "2", IsOpen = false }, new { month.Value, label.Text, month.IsOpen });
         Tap(0, 100);
         Tap(400, 0);
         Tap(0, 100);
         Press(KeyCode.Escape);
         Assert.False(month.IsOpen || Loop.Input.WentDown(KeyCode.Escape));
         Tap(0, 100);
-        // Scrolls through the list.
+        // Dragging scrolls the open list and must not choose an option.
         Drag(new(0, 20), new(0, 60));
         Touch(TouchPhase.Up, 0, 60);
         Frames();
@@ -45,36 +45,36 @@ public sealed class DropDownTests : ControlTest
     }
 
     [Fact]
-    public void The_list_opens_at_the_chosen_option_and_upwards_at_the_screens_foot()
+    public void A_drop_down_opens_at_the_chosen_option_and_upwards_near_the_bottom_of_the_screen()
     {
         month.SetQuietly(11);
         month.Transform.Position = new(0, -300, 0);
         Tap(0, -300);
-        // The last of the options, at the lower end of the list above the frame.
+        // Taps the last option, at the lower end of the list, which has opened above the frame.
         Tap(0, -260);
-        Assert.Equal((11, false, 0), (month.Value, month.IsOpen, log.Count));
+        Assert.Equal(new { Value = 11, IsOpen = false, Changes = 0 }, new { month.Value, month.IsOpen, Changes = log.Count });
         Tap(0, -300);
         Tap(0, -300 + 20 + 110);
         Assert.Equal([9], log);
     }
 
     [Fact]
-    public void Options_can_be_replaced()
+    public void Replacing_the_options_of_a_drop_down_keeps_its_value_within_the_new_options()
     {
         month.Value = 11;
         month.Options = ["Spring", "Summer"];
         month.ShowOptions();
-        Assert.Equal((1, "Summer"), (month.Value, label.Text));
+        Assert.Equal(new { Value = 1, Text = "Summer" }, new { month.Value, label.Text });
         month.Options.Clear();
         month.ShowOptions();
-        Assert.Equal((0, ""), (month.Value, label.Text));
+        Assert.Equal(new { Value = 0, Text = "" }, new { month.Value, label.Text });
         month.Open();
         month.Object.Destroy();
         Frames();
         Assert.Null(Scene.Find("Root/Open list"));
     }
 
-    /// <summary>Room for three options below the frame.</summary>
+    /// <summary>Creates the list that the drop-down opens below its frame, with space for three options.</summary>
     private static DropDownList AddList(SceneObject frame)
     {
         var list = new SceneObject("List", frame, active: false);

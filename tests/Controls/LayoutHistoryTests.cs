@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Tivane.Tests.Controls;
 
-/// <summary>Only what a change may concern is laid out anew. Sizes and places must come out as if all had been.</summary>
+/// <summary>
+/// After a change, only the objects that it may affect are laid out again. Random changes check that the result equals a complete layout.
+/// </summary>
 public sealed class LayoutHistoryTests : GameTest
 {
     private readonly List<string> history = [];
     private Random random = new(0);
 
     [Fact]
-    public void Layout_follows_from_what_is_there_and_not_from_what_was()
+    public void A_partial_layout_after_random_changes_equals_a_complete_layout()
     {
         for (var seed = 0; seed < 600; seed++)
         {
@@ -66,7 +68,7 @@ public sealed class LayoutHistoryTests : GameTest
         }
     }
 
-    /// <summary>Something with a size of its own, higher where it is narrow.</summary>
+    /// <summary>An element with a preferred size. If it is narrower than 50, it prefers twice the height, like a text that wraps.</summary>
     private sealed class SizedThing : Component, ILayoutSource
     {
         public Vector2 Wanted { get; set; }

@@ -19,7 +19,7 @@ public sealed class LayoutTests : ControlTest
 
     [Theory]
     [MemberData(nameof(Lines))]
-    public void A_line_places_its_children(string name, Action<HorizontalGroup> setUp, string expected)
+    public void A_horizontal_group_places_its_children_by_its_settings(string name, Action<HorizontalGroup> setUp, string expected)
     {
         var line = AddGroup<HorizontalGroup>(new(400, 100));
         AddItem(line, 100, 20, preferred: 60);
@@ -35,7 +35,7 @@ public sealed class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void Short_of_room_children_shrink_to_their_least_size_and_with_room_to_spare_the_flexible_ones_grow()
+    public void A_vertical_group_shrinks_children_to_their_minimum_and_gives_spare_height_to_flexible_ones()
     {
         var column = AddGroup<VerticalGroup>(new(100, 300));
         (column.ControlHeight, column.ControlWidth, column.Align) = (true, true, Align.Center);
@@ -47,7 +47,7 @@ public sealed class LayoutTests : ControlTest
         column.Transform.Size = new(80, 130);
         Frames();
         Assert.Equal([new(0, 0, 80, 80), new(0, 80, 80, 50)], Boxes(column));
-        // Without room for all, they begin at the upper side wherever they are aligned to.
+        // Children that are too high for the group begin at its upper side, whatever its alignment.
         column.ControlHeight = false;
         column.Transform.Size = new(80, 100);
         Frames();
@@ -79,7 +79,7 @@ public sealed class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void Inner_sizes_are_found_before_outer_ones_and_widths_before_heights()
+    public void Layout_determines_widths_before_heights_and_inner_sizes_before_outer_ones()
     {
         var outer = AddGroup<VerticalGroup>(new(200, 0));
         outer.ControlWidth = true;
@@ -91,18 +91,18 @@ public sealed class LayoutTests : ControlTest
         text.Object.Add<ContentFitter>().Vertical = FitMode.Preferred;
         AddItem(outer, 50, 40);
         Frames();
-        Assert.Equal((new Vector2(200, 30), 80), (text.Transform.Size, outer.Transform.Size.Y));
+        Assert.Equal(new { TextSize = new Vector2(200, 30), OuterHeight = 80f }, new { TextSize = text.Transform.Size, OuterHeight = outer.Transform.Size.Y });
         outer.Transform.Size = new(100, 0);
         Frames();
-        Assert.Equal((new Vector2(100, 60), 110), (text.Transform.Size, outer.Transform.Size.Y));
+        Assert.Equal(new { TextSize = new Vector2(100, 60), OuterHeight = 110f }, new { TextSize = text.Transform.Size, OuterHeight = outer.Transform.Size.Y });
         text.Area = 2000;
         Loop.Layout.Changed(text);
         Loop.Layout.Rebuild(text.Object);
-        Assert.Equal((20, 70), (text.Transform.Size.Y, outer.Transform.Size.Y));
+        Assert.Equal(new { TextHeight = 20f, OuterHeight = 70f }, new { TextHeight = text.Transform.Size.Y, OuterHeight = outer.Transform.Size.Y });
     }
 
     [Fact]
-    public void A_group_in_an_object_that_another_resizes_follows_in_the_same_frame()
+    public void A_layout_group_adapts_in_the_same_frame_when_its_parent_is_resized()
     {
         var outer = AddGroup<HorizontalGroup>(new(400, 100));
         (outer.ControlWidth, outer.ExpandWidth) = (true, true);
@@ -119,7 +119,7 @@ public sealed class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void Taken_out_of_its_group_an_object_has_its_own_size_again()
+    public void An_object_removed_from_a_layout_group_returns_to_its_preferred_size()
     {
         var root = new SceneObject("Root", Scene);
         var grid = new SceneObject("Grid", root);
@@ -135,7 +135,7 @@ public sealed class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void Only_a_change_moves_the_children_again()
+    public void A_layout_group_repositions_its_children_only_after_a_layout_change()
     {
         var line = AddGroup<HorizontalGroup>(new(400, 100));
         var item = AddItem(line, 100, 100);
@@ -162,7 +162,7 @@ public sealed class LayoutTests : ControlTest
     [InlineData(AspectMode.Width, 100, 50)]
     [InlineData(AspectMode.Inside, 400, 200)]
     [InlineData(AspectMode.Cover, 600, 300)]
-    public void Proportions_are_kept(AspectMode mode, float width, float height)
+    public void An_aspect_keeper_keeps_the_proportions_in_every_mode(AspectMode mode, float width, float height)
     {
         var parent = AddPane("Parent", width: 400, height: 300);
         var keeper = AddPane(parent.Object, "Child", width: 300, height: 50).Object.Add<AspectKeeper>();
@@ -176,7 +176,7 @@ public sealed class LayoutTests : ControlTest
     }
 
     [Fact]
-    public void Steady_frames_make_no_garbage()
+    public void Repeated_layout_allocates_no_memory()
     {
         var list = AddGroup<VerticalGroup>(new(400, 0));
         list.Object.Add<ContentFitter>().Vertical = FitMode.Preferred;
@@ -202,7 +202,7 @@ public sealed class LayoutTests : ControlTest
 
     private static List<Rect> Boxes(Component parent) => [.. parent.Object.Children.Select(BoxOf)];
 
-    /// <summary>Seen from the parent's upper left corner, y downwards.</summary>
+    /// <summary>Returns the object's box relative to its parent's upper left corner, with y pointing down.</summary>
     private static Rect BoxOf(SceneObject item)
     {
         var (rect, parent) = (item.Transform.Rect, item.Parent!.Transform.Rect);
@@ -210,7 +210,7 @@ public sealed class LayoutTests : ControlTest
         return new(at.X + rect.X - parent.X, parent.Top - at.Y - rect.Top, rect.Width, rect.Height);
     }
 
-    /// <summary>Prefers a fixed size, or like a text an area that is the higher the narrower it is.</summary>
+    /// <summary>Prefers a fixed size or, like a text that wraps, covers a fixed area: the narrower, the higher.</summary>
     private sealed class Item : Component, ILayoutSource
     {
         public float Preferred;

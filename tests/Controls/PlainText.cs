@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Controls;
 
-/// <summary>A text of which every unit is ten wide, in a font without a snowman.</summary>
+/// <summary>A text component for tests: each UTF-16 code unit is 10 wide, and the font has no glyph for a snowman.</summary>
 internal sealed class PlainText : Component, IEditableText
 {
     public string Text { get; set; } = "";

@@ -16,20 +16,21 @@ public sealed class PointerTests : ControlTest
         Touch(TouchPhase.Down, 10, 10);
         Frames();
         Assert.Equal(["A enter", "A down"], log);
-        Assert.Equal((true, true, false, 2), (Loop.Input.PressBegan, Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount));
+        Assert.Equal(new { PressBegan = true, IsPressed = true, PressEnded = false, TouchCount = 2 },
+            new { Loop.Input.PressBegan, Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount });
         Frames();
         Assert.Equal(["A enter", "A down", "A up", "A click", "A exit", "A enter", "A down"], log);
         Touch(TouchPhase.Up, 10, 10);
         Touch(TouchPhase.Up, 200, 10, pointer: 1);
         Frames();
-        // Those lifted in a frame still count in it.
-        Assert.Equal((false, 2), (Loop.Input.IsPressed, Loop.Input.TouchCount));
+        // Touches that ended in this frame are still included in TouchCount.
+        Assert.Equal(new { IsPressed = false, TouchCount = 2 }, new { Loop.Input.IsPressed, Loop.Input.TouchCount });
         Frames();
-        Assert.Equal((false, false, 0), (Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount));
+        Assert.Equal(new { IsPressed = false, PressEnded = false, TouchCount = 0 }, new { Loop.Input.IsPressed, Loop.Input.PressEnded, Loop.Input.TouchCount });
     }
 
     [Fact]
-    public void A_button_that_is_gone_is_not_held_by_the_finger_that_tapped_it()
+    public void A_destroyed_button_is_not_kept_in_memory_by_the_touch_that_tapped_it()
     {
         var button = TapAndRemove();
         Frames(2);
@@ -38,7 +39,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void An_event_goes_to_the_nearest_object_that_handles_it()
+    public void A_pointer_event_goes_to_the_nearest_object_that_handles_it()
     {
         var outer = AddPane("Outer", width: 400, height: 400);
         AddLogger(outer.Object);
@@ -55,7 +56,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void A_click_ends_where_it_began()
+    public void A_touch_clicks_only_if_it_ends_on_the_object_where_it_began()
     {
         AddLogger(AddPane("A").Object);
         AddLogger(AddPane("B", x: 200).Object);
@@ -73,7 +74,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void A_drag_begins_after_a_threshold_and_ends_the_press_of_what_it_began_on()
+    public void A_drag_begins_after_a_threshold_and_cancels_the_press_where_it_began()
     {
         var list = AddPane("List", width: 400, height: 400);
         list.Object.Add<Dragger>().Log = log;
@@ -91,7 +92,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void A_drag_that_one_leaves_is_offered_to_those_above()
+    public void A_drag_that_a_child_declines_goes_to_its_parent()
     {
         var outer = AddPane("Outer", width: 400, height: 400);
         outer.Object.Add<Dragger>().Log = log;
@@ -107,7 +108,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void What_throws_or_goes_away_during_an_event_keeps_no_other_from_its_own()
+    public void A_throwing_click_handler_does_not_stop_others_and_destroyed_objects_get_no_events()
     {
         var pane = AddPane("A");
         pane.Object.Add<Thrower>();
@@ -125,7 +126,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void What_is_hidden_while_it_is_held_hears_no_more_of_that_touch()
+    public void An_object_deactivated_during_a_touch_gets_only_its_exit_event()
     {
         var pane = AddPane("A").Object;
         AddLogger(pane);
@@ -140,7 +141,7 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void Canvas_groups_let_touches_through()
+    public void A_canvas_group_can_let_touches_pass_to_the_objects_behind_it()
     {
         var back = AddPane("Back");
         var front = AddPane("Front");
@@ -156,35 +157,38 @@ public sealed class PointerTests : ControlTest
     }
 
     [Fact]
-    public void What_the_window_loses_sight_of_is_let_go()
+    public void Cancelling_all_input_releases_held_touches_and_keys()
     {
         AddLogger(AddPane("A").Object);
         Touch(TouchPhase.Down, 0, 0);
         Loop.Input.KeyDown(new(KeyCode.D));
         Frames();
-        // These are still on their way.
+        // These two inputs are still queued when all input is cancelled.
         Touch(TouchPhase.Down, 0, 0, pointer: 1);
         Loop.Input.KeyDown(new(KeyCode.F));
         Loop.Input.CancelAll();
         Frames(3);
-        Assert.Equal((0, false, false), (Loop.Input.TouchCount, Loop.Input.IsHeld(KeyCode.D), Loop.Input.IsHeld(KeyCode.F)));
+        Assert.Equal(new { TouchCount = 0, IsHeldD = false, IsHeldF = false },
+            new { Loop.Input.TouchCount, IsHeldD = Loop.Input.IsHeld(KeyCode.D), IsHeldF = Loop.Input.IsHeld(KeyCode.F) });
         Assert.Equal(["A enter", "A down", "A up cancelled", "A exit"], log[..2].Concat(log[^2..]));
         Assert.Equal(2, log.Count(line => line == "A up cancelled"));
     }
 
     [Fact]
-    public void Keys_are_held_for_a_frame_at_least()
+    public void A_key_counts_as_held_for_at_least_one_frame()
     {
         Loop.Input.KeyDown(new(KeyCode.Escape));
         Loop.Input.KeyUp(KeyCode.Escape);
         Frames();
-        Assert.Equal((true, true), (Loop.Input.WentDown(KeyCode.Escape), Loop.Input.IsHeld(KeyCode.Escape)));
+        Assert.Equal(new { WentDown = true, IsHeld = true },
+            new { WentDown = Loop.Input.WentDown(KeyCode.Escape), IsHeld = Loop.Input.IsHeld(KeyCode.Escape) });
         Frames();
-        Assert.Equal((false, false), (Loop.Input.WentDown(KeyCode.Escape), Loop.Input.IsHeld(KeyCode.Escape)));
+        Assert.Equal(new { WentDown = false, IsHeld = false },
+            new { WentDown = Loop.Input.WentDown(KeyCode.Escape), IsHeld = Loop.Input.IsHeld(KeyCode.Escape) });
     }
 
     [Fact]
-    public void Touches_make_no_garbage()
+    public void Touches_allocate_no_memory()
     {
         var list = AddPane("List", width: 400, height: 400);
         list.Object.Add<Dragger>();
@@ -200,7 +204,7 @@ public sealed class PointerTests : ControlTest
         }));
     }
 
-    /// <summary>By itself, so that the test holds nothing of it.</summary>
+    /// <summary>A method of its own that is never inlined, so that no local variable of the test keeps the button alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private WeakReference<SceneObject> TapAndRemove()
     {

@@ -21,7 +21,7 @@ public sealed class ScrollTests : ControlTest
     [InlineData(30)]
     [InlineData(60)]
     [InlineData(120)]
-    public void A_flick_runs_equally_far_at_any_frame_rate(int rate)
+    public void A_flick_scrolls_equally_far_at_any_frame_rate(int rate)
     {
         Flick(rate);
         Assert.InRange(scroll.Velocity.Y, 990, 1010);
@@ -37,7 +37,7 @@ public sealed class ScrollTests : ControlTest
     [Theory]
     [InlineData(30)]
     [InlineData(120)]
-    public void Beyond_its_end_an_elastic_list_springs_back(int rate)
+    public void An_elastic_list_springs_back_after_a_flick_beyond_its_end(int rate)
     {
         scroll.VerticalPosition = 0.15f;
         Flick(rate);
@@ -48,11 +48,11 @@ public sealed class ScrollTests : ControlTest
             farthest = MathF.Max(farthest, Top);
         }
         Assert.InRange(farthest - 1600, 17, 21);
-        Assert.Equal((1600, 0), (Top, scroll.Velocity.Y));
+        Assert.Equal(new { Top = 1600f, Velocity = 0f }, new { Top, Velocity = scroll.Velocity.Y });
     }
 
     [Fact]
-    public void At_the_end_a_finger_pulls_an_elastic_list_ever_less_and_a_clamped_one_not_at_all()
+    public void Beyond_its_end_an_elastic_list_follows_a_drag_ever_less_and_a_clamped_one_not_at_all()
     {
         Drag(new(0, 0), new(0, -100));
         var first = -Top;
@@ -74,7 +74,7 @@ public sealed class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void A_finger_that_rests_before_it_lets_go_leaves_the_list_where_it_is()
+    public void A_list_does_not_glide_when_the_finger_rests_before_it_is_lifted()
     {
         Drag(new(0, 0), new(0, 150));
         Assert.True(scroll.Velocity.Y > 100);
@@ -85,7 +85,7 @@ public sealed class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void Without_ends_it_can_be_moved_anywhere()
+    public void An_unrestricted_list_can_be_scrolled_beyond_its_ends()
     {
         scroll.Movement = ScrollMovement.Unrestricted;
         content.Size = new(400, 100);
@@ -102,7 +102,7 @@ public sealed class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void Of_several_fingers_the_last_one_moves_it()
+    public void Of_several_fingers_the_last_one_scrolls_the_list()
     {
         scroll.VerticalPosition = 0.5f;
         Drag(new(0, 0), new(0, 50));
@@ -118,20 +118,20 @@ public sealed class ScrollTests : ControlTest
     }
 
     [Fact]
-    public void A_touch_stops_a_glide_and_presses_nothing_then()
+    public void A_touch_that_stops_a_gliding_list_clicks_nothing()
     {
         var clicks = 0;
         content.Object.Add<Button>().OnClick.Add(() => clicks++);
         Flick(60);
         Frames(5);
         Tap(0, 0);
-        Assert.Equal((0, 0), (clicks, scroll.Velocity.Y));
+        Assert.Equal(new { Clicks = 0, Velocity = 0f }, new { Clicks = clicks, Velocity = scroll.Velocity.Y });
         Tap(0, 0);
         Assert.Equal(1, clicks);
     }
 
     [Fact]
-    public void Positions_are_counted_from_the_lower_left_and_every_move_is_reported()
+    public void Scroll_positions_start_at_the_lower_left_and_every_change_raises_an_event()
     {
         Assert.Equal(new(0, 1), scroll.NormalizedPosition);
         changes = 0;
@@ -141,45 +141,45 @@ public sealed class ScrollTests : ControlTest
         Assert.Equal(1, changes);
         content.Position = Vector3.Zero;
         Frames(3);
-        Assert.Equal((2, 1), (changes, scroll.VerticalPosition));
+        Assert.Equal(new { Changes = 2, VerticalPosition = 1f }, new { Changes = changes, scroll.VerticalPosition });
         Drag(new(0, 0), new(0, 50), frames: 5);
         Assert.InRange(changes, 5, 6);
-        // Too short to move, a list lies at its top.
+        // Content that is too short to be scrolled lies at the top.
         scroll.VerticalPosition = 0;
         content.Size = new(400, 100);
         Touch(TouchPhase.Up, 0, 0);
         Frames(60);
-        Assert.Equal((0, 1), (Top, scroll.VerticalPosition));
+        Assert.Equal(new { Top = 0f, VerticalPosition = 1f }, new { Top, scroll.VerticalPosition });
     }
 
     [Fact]
-    public void A_list_filled_just_now_can_be_moved_to_its_place()
+    public void A_list_can_be_scrolled_in_the_frame_in_which_it_is_filled()
     {
         content.Object.Add<VerticalGroup>();
         content.Object.Add<ContentFitter>().Vertical = FitMode.Preferred;
         for (var i = 0; i < 10; i++) AddPane(content.Object, $"Cell{i}", width: 400, height: 100);
         scroll.VerticalPosition = 0;
-        Assert.Equal((1000, 600), (content.Size.Y, Top));
+        Assert.Equal(new { Height = 1000f, Top = 600f }, new { Height = content.Size.Y, Top });
     }
 
     [Fact]
-    public void A_list_in_a_list_gets_the_drags_along_its_own_direction()
+    public void A_nested_list_gets_only_the_drags_along_its_own_direction()
     {
         var (inner, row) = AddScroll(content.Object, 400, 200, 1000, 200);
         (inner.Horizontal, inner.Vertical) = (true, false);
         inner.Transform.Position = new(0, 900, 0);
         Frames();
         Drag(new(0, 100), new(-60, 110));
-        Assert.Equal((0, -50), (Top, row.Position.X));
+        Assert.Equal(new { Top = 0f, RowLeft = -50f }, new { Top, RowLeft = row.Position.X });
         Touch(TouchPhase.Up, -60, 110);
         Frames(200);
         var x = row.Position.X;
         Drag(new(0, 100), new(20, 160));
-        Assert.Equal((50, x), (Top, row.Position.X));
+        Assert.Equal(new { Top = 50f, RowLeft = x }, new { Top, RowLeft = row.Position.X });
     }
 
     [Fact]
-    public void The_wheel_and_a_bar_move_it()
+    public void The_mouse_wheel_and_the_scrollbar_scroll_the_list()
     {
         var track = AddPane("Track", x: 300, width: 20, height: 400);
         var handle = AddPane(track.Object, "Handle", width: 20, height: 0);
@@ -188,7 +188,7 @@ public sealed class ScrollTests : ControlTest
         Loop.Input.Wheel(Loop.Screen.Size / 2, new(0, -2));
         Frames(60);
         Assert.Equal(160, Top, 0.01f);
-        Assert.Equal((0.2f, 0.9f), (bar.Size, bar.Value));
+        Assert.Equal(new { Size = 0.2f, Value = 0.9f }, new { bar.Size, bar.Value });
         Drag(new(300, 150), new(300, -10));
         Assert.Equal(0.4f, scroll.VerticalPosition, 0.001f);
         content.Size = new(400, 300);
@@ -196,7 +196,7 @@ public sealed class ScrollTests : ControlTest
         Assert.False(bar.Object.Active);
     }
 
-    /// <summary>A thousand units a second upwards, and let go.</summary>
+    /// <summary>Flicks the list upwards at 1000 units per second, in a game that runs at <paramref name="rate"/> frames per second.</summary>
     private void Flick(int rate)
     {
         var start = Loop.Time.RealMoment;

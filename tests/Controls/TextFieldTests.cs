@@ -23,7 +23,7 @@ public sealed class TextFieldTests : ControlTest
         field.OnEndEdit.Add(text => log.Add($"end {text}"));
     }
 
-    /// <summary>The text with | for the caret and [ ] around a selection, what is done, and what is there then.</summary>
+    /// <summary>Cases: the text before, the keys pressed, the text after. "|" is the caret, "[" and "]" enclose the selection.</summary>
     [Theory]
     [InlineData("ab|cd", "Left", "a|bcd")]
     [InlineData("ab|cd", "Shift+Right Shift+Right", "ab[cd]|")]
@@ -42,7 +42,7 @@ public sealed class TextFieldTests : ControlTest
     [InlineData("ab|cd", "Ctrl+A Ctrl+C Right Ctrl+V", "abcdabcd|")]
     [InlineData("a[bc]|d", "'x\ny'", "axy|d")]
     [InlineData("ab|cd", "'漢☃字'", "ab漢字|cd")]
-    public void Keys_edit_the_text(string before, string keys, string after)
+    public void Keys_edit_the_text_of_a_text_field_and_move_its_caret(string before, string keys, string after)
     {
         Begin(before);
         foreach (var key in keys.Split(' ')) Type(key);
@@ -50,7 +50,7 @@ public sealed class TextFieldTests : ControlTest
     }
 
     [Fact]
-    public void The_limit_counts_as_strings_do_and_cuts_no_character()
+    public void A_text_field_limits_the_length_and_kind_of_its_text_without_splitting_a_character()
     {
         field.Limit = 5;
         field.Text = "abcdefg";
@@ -66,7 +66,7 @@ public sealed class TextFieldTests : ControlTest
     }
 
     [Fact]
-    public void A_click_begins_and_a_touch_elsewhere_ends_the_editing()
+    public void A_tap_on_a_text_field_begins_editing_and_a_tap_elsewhere_ends_it()
     {
         field.Text = "abc";
         field.SetQuietly("abcd");
@@ -80,11 +80,12 @@ public sealed class TextFieldTests : ControlTest
         Loop.Input.Text("y");
         Frames();
         Assert.Equal(["abc", "abxcd", "end abxcd"], log);
-        Assert.Equal((false, null), (field.IsEditing, Loop.Input.TextPlace));
+        Assert.False(field.IsEditing);
+        Assert.Null(Loop.Input.TextPlace);
     }
 
     [Fact]
-    public void When_its_dialog_closes_the_end_of_editing_may_still_change_the_dialog()
+    public void The_end_of_editing_can_change_other_controls_of_a_closing_dialog()
     {
         var dialog = new SceneObject("Dialog", Scene);
         field.Object.SetParent(dialog);
@@ -98,7 +99,7 @@ public sealed class TextFieldTests : ControlTest
     }
 
     [Fact]
-    public void Typing_right_after_a_quick_tap_reaches_the_field()
+    public void Typing_right_after_a_quick_tap_reaches_the_text_field()
     {
         Touch(TouchPhase.Down, 0, 0);
         Touch(TouchPhase.Up, 0, 0);
@@ -109,29 +110,30 @@ public sealed class TextFieldTests : ControlTest
     }
 
     [Fact]
-    public void What_is_being_composed_is_shown_underlined_and_counts_when_it_is_done()
+    public void Text_composed_by_an_input_method_is_underlined_and_not_part_of_the_value_until_confirmed()
     {
         Begin("ab|cd");
         log.Clear();
         Loop.Input.Composition("かn", 2);
         Frames();
-        Assert.Equal(("abかncd", "abcd", 20, 0), (line.Text, field.Text, field.Underline!.Size.X, log.Count));
+        Assert.Equal(new { Shown = "abかncd", Text = "abcd", UnderlineWidth = 20f, Changes = 0 },
+            new { Shown = line.Text, field.Text, UnderlineWidth = field.Underline!.Size.X, Changes = log.Count });
         Type("Backspace");
         Loop.Input.Composition("", 0);
         Loop.Input.Text("缶");
         Frames();
-        Assert.Equal(("ab缶cd", "ab缶|cd"), (line.Text, Describe()));
+        Assert.Equal(new { Shown = "ab缶cd", Edited = "ab缶|cd" }, new { Shown = line.Text, Edited = Describe() });
         Assert.False(field.Underline.Object.Active);
 
         Loop.Input.Composition("かn", 2);
         Frames();
         field.EndEdit();
         field.BeginEdit();
-        Assert.Equal(("ab缶cd", 50), (line.Text, line.WidthUpTo(field.CaretPlace)));
+        Assert.Equal(new { Shown = "ab缶cd", CaretX = 50f }, new { Shown = line.Text, CaretX = line.WidthUpTo(field.CaretPlace) });
     }
 
     [Fact]
-    public void A_long_text_is_moved_so_that_the_caret_stays_in_sight()
+    public void A_long_text_scrolls_so_that_the_caret_stays_visible()
     {
         Assert.True(field.Placeholder!.Enabled);
         Begin("0123456789abcde|");
@@ -151,12 +153,13 @@ public sealed class TextFieldTests : ControlTest
     }
 
     [Fact]
-    public void A_finger_selects()
+    public void Dragging_selects_text_and_a_double_tap_selects_all()
     {
         Begin("abcdef|");
         Drag(new(-40, 0), new(-11, 0));
         Assert.Equal("a[bcd]|ef", Describe());
-        Assert.Equal((30, -25), (field.Selection!.Size.X, field.Selection.LocalPosition.X));
+        Assert.Equal(new { SelectionWidth = 30f, SelectionX = -25f },
+            new { SelectionWidth = field.Selection!.Size.X, SelectionX = field.Selection.LocalPosition.X });
         Touch(TouchPhase.Up, -11, 0);
         Frames(60);
         Tap(0, 0);
@@ -185,7 +188,7 @@ public sealed class TextFieldTests : ControlTest
         return field.CaretPlace == start ? selected.Insert(start, "|") : selected.Insert(end + 2, "|");
     }
 
-    /// <summary>A key with those held beside it, or a text between quotes.</summary>
+    /// <summary>Presses a key, such as "Left" or "Ctrl+X", or enters a text, such as "'abc'".</summary>
     private void Type(string key)
     {
         if (key[0] == '\'') Loop.Input.Text(key.Trim('\''));

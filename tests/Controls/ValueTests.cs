@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Tivane.Tests.Controls;
 
-/// <summary>Toggles, sliders and bars.</summary>
+/// <summary>Tests of toggles and sliders.</summary>
 public sealed class ValueTests : ControlTest
 {
     private readonly List<string> log = [];
 
     [Fact]
-    public void In_a_group_the_toggle_that_goes_off_reports_first()
+    public void In_a_toggle_group_the_toggle_that_turns_off_notifies_before_the_one_that_turns_on()
     {
         var group = Scene.Find("Root") is { } root ? root.Add<ToggleGroup>() : AddPane("Group", width: 0).Object.Parent!.Add<ToggleGroup>();
         var (a, b) = (AddToggle("A", -100, group), AddToggle("B", 100, group));
@@ -23,11 +23,11 @@ public sealed class ValueTests : ControlTest
         a.IsOn = true;
         b.SetQuietly(true);
         Assert.Equal(["B off", "A on"], log);
-        Assert.Equal((false, false), (a.IsOn, a.Mark!.Active));
+        Assert.Equal(new { IsOn = false, HasMark = false }, new { a.IsOn, HasMark = a.Mark!.Active });
     }
 
     [Fact]
-    public void A_choice_made_before_the_group_is_shown_stays()
+    public void A_toggle_group_keeps_a_choice_made_before_it_is_shown()
     {
         var panel = new SceneObject("Panel", Scene, active: false);
         var group = panel.Add<ToggleGroup>();
@@ -36,11 +36,11 @@ public sealed class ValueTests : ControlTest
         chosen.IsOn = true;
         panel.Active = true;
         Frames();
-        Assert.Equal((false, true), (usual.IsOn, chosen.IsOn));
+        Assert.Equal(new { Usual = false, Chosen = true }, new { Usual = usual.IsOn, Chosen = chosen.IsOn });
     }
 
     [Fact]
-    public void A_toggle_alone_turns_with_each_click_that_counts()
+    public void A_toggle_without_a_group_changes_with_each_click_while_interactable()
     {
         var toggle = AddToggle("A", 0, null);
         Tap(0, 0);
@@ -53,20 +53,20 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
-    public void A_slider_keeps_its_value_in_the_range()
+    public void A_slider_limits_its_value_to_its_range()
     {
         var slider = AddSlider();
         (slider.Min, slider.Max, slider.Value) = (10, 30, 50);
-        Assert.Equal((30, 1), (slider.Value, slider.Fill!.AnchorMax.X));
+        Assert.Equal(new { Value = 30f, FillEnd = 1f }, new { slider.Value, FillEnd = slider.Fill!.AnchorMax.X });
         slider.Max = 20;
         slider.WholeNumbers = true;
         slider.Value = 12.4f;
         slider.SetQuietly(15);
         slider.Value = 15;
         Assert.Equal(["10", "30", "20", "12"], log);
-        Assert.Equal((0.5f, 0.5f), (slider.Fill.AnchorMax.X, slider.Handle!.AnchorMin.X));
+        Assert.Equal(new { Fill = 0.5f, Handle = 0.5f }, new { Fill = slider.Fill.AnchorMax.X, Handle = slider.Handle!.AnchorMin.X });
 
-        // A scene file sets the fields in any order before the slider exists.
+        // A scene file sets a new slider's fields in any order, here the value before the maximum that limits it.
         var made = new SceneObject("Made", Scene, active: false).Add<Slider>(it => (it.Value, it.Max) = (70, 50));
         Assert.Equal(50, made.Value);
     }
@@ -75,7 +75,7 @@ public sealed class ValueTests : ControlTest
     [InlineData(Direction.Right, 0.25f)]
     [InlineData(Direction.Left, 0.75f)]
     [InlineData(Direction.Up, 0.5f)]
-    public void A_press_on_the_track_moves_the_handle_there(Direction direction, float expected)
+    public void A_tap_on_the_track_of_a_slider_moves_the_handle_there(Direction direction, float expected)
     {
         var slider = AddSlider();
         slider.Direction = direction;
@@ -84,7 +84,7 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
-    public void A_handle_is_moved_from_where_it_was_taken()
+    public void A_slider_handle_does_not_jump_when_a_drag_begins_beside_its_centre()
     {
         var slider = AddSlider();
         slider.Value = 0.5f;
@@ -96,7 +96,7 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
-    public void Of_several_fingers_the_last_one_has_the_handle()
+    public void Of_several_fingers_the_last_one_moves_the_slider_handle()
     {
         var slider = AddSlider();
         Drag(new(-200, 0), new(-100, 0));
@@ -108,7 +108,7 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
-    public void A_handle_follows_along_a_turned_track()
+    public void A_slider_handle_follows_a_drag_along_a_rotated_track()
     {
         var slider = AddSlider();
         slider.Transform.Angles = new(0, 0, 90);
@@ -117,7 +117,7 @@ public sealed class ValueTests : ControlTest
     }
 
     [Fact]
-    public void A_slider_in_a_list_leaves_it_the_drags_along_the_list()
+    public void A_slider_in_a_vertical_list_leaves_vertical_drags_to_the_list()
     {
         var view = AddPane("View", width: 600, height: 200);
         var content = AddPane(view.Object, "Content", width: 600, height: 1000);
@@ -125,12 +125,12 @@ public sealed class ValueTests : ControlTest
         var slider = AddSlider(content.Object);
         scroll.VerticalPosition = 0.5f;
         Drag(new(-100, 0), new(-95, 60));
-        Assert.Equal((0, 60), (slider.Value, content.Transform.Position.Y + 10));
+        Assert.Equal(new { Value = 0f, Scrolled = 60f }, new { slider.Value, Scrolled = content.Transform.Position.Y + 10 });
         Touch(TouchPhase.Up, -95, 60);
         Frames(200);
         scroll.VerticalPosition = 0.5f;
         Drag(new(-100, 0), new(0, 40));
-        Assert.Equal((0.5f, 0.5f), (slider.Value, scroll.VerticalPosition));
+        Assert.Equal(new { Value = 0.5f, VerticalPosition = 0.5f }, new { slider.Value, scroll.VerticalPosition });
     }
 
     private Toggle AddToggle(string name, float x, ToggleGroup? group)
