@@ -9,9 +9,11 @@ public sealed class AssetTests : SceneTest
 
     private TextAsset? note;
 
-    /// <summary>Screens that close one after the other each have the memory looked through, and don't wait for one another.</summary>
+    /// <summary>
+    /// Views that close one after another each call ReleaseUnused, without waiting for the garbage collection that the previous call has started.
+    /// </summary>
     [Fact]
-    public void What_is_let_go_while_the_memory_is_looked_through_is_released_by_the_next_look()
+    public void An_asset_dropped_during_a_release_of_unused_assets_is_freed_by_the_next_release()
     {
         Files["note.txt"] = "Back at nine.";
         var trace = Take();
@@ -21,7 +23,7 @@ public sealed class AssetTests : SceneTest
         Frames();
         Assert.True(isFound.Wait(patience));
 
-        // Nobody has time for the second look until the first is over.
+        // Occupies all threads of the thread pool, so that the second garbage collection can't begin before the first one has ended.
         var isBusy = new ManualResetEventSlim();
         for (var i = 0; i < 200; i++) _ = Task.Run(() => isBusy.Wait(patience));
         note = null;
@@ -36,12 +38,14 @@ public sealed class AssetTests : SceneTest
     [MethodImpl(MethodImplOptions.NoInlining)]
     private WeakReference Take() => new(note = Loop.Assets.Load<TextAsset>("note.txt"));
 
-    /// <summary>Something that a look through all memory finds, and that holds it up.</summary>
+    /// <summary>
+    /// Leaves an unreachable object behind. Its finalizer sets isFound, and blocks the first garbage collection until goesOn is set.
+    /// </summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static void LeaveBehind(ManualResetEventSlim isFound, ManualResetEventSlim goesOn)
     {
         var left = new Obstacle(isFound, goesOn);
-        // The oldest are looked at only with all the rest.
+        // After two collections the object is in the oldest generation, which only a full garbage collection examines.
         GC.Collect();
         GC.Collect();
         GC.KeepAlive(left);

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Tivane.Tests.Runtime;
 
 /// <summary>
-/// Objects whose callbacks destroy, hide, show, move and make others at random. Whatever they do, each component must live its life in order.
+/// Components destroy, hide, show, move and create objects at random in their own callbacks. Whatever they do, each component must get its callbacks
+/// in the right order.
 /// </summary>
 public sealed class LifeCycleTests : GameTest
 {
@@ -13,7 +14,7 @@ public sealed class LifeCycleTests : GameTest
     private int actionsLeft;
 
     [Fact]
-    public void Every_component_lives_its_life_in_order_whatever_callbacks_do()
+    public void Components_get_their_life_cycle_callbacks_in_order_whatever_these_callbacks_do()
     {
         for (var seed = 0; seed < 1000; seed++)
         {
@@ -46,7 +47,7 @@ public sealed class LifeCycleTests : GameTest
                 living.Mistake ??
                 (living.State == "on" != isOn ? $"is {living.State}" :
                 living.Updates > 1 ? $"was updated {living.Updates} times in a frame" :
-                living.IsDestroyed && living.State is not ("new" or "gone") ? "has not heard of its end" :
+                living.IsDestroyed && living.State is not ("new" or "gone") ? "was destroyed without OnDestroy" :
                 living.Step is { HasEnded: false } && !living.Object.IsActive ? "is inactive and has a running step" : null);
             Assert.True(wrong is null, $"Seed {seed}: {living.Name} {wrong}. What happened:\n{string.Join('\n', history)}");
         }

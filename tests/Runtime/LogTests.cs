@@ -3,7 +3,7 @@ namespace Tivane.Tests.Runtime;
 public sealed class LogTests : GameTest
 {
     [Fact]
-    public void Entries_arrive_on_the_main_thread()
+    public void Log_entries_arrive_on_the_main_thread()
     {
         var worker = new Thread(() => Loop.Log.Error("from afar"));
         worker.Start();
@@ -14,7 +14,7 @@ public sealed class LogTests : GameTest
     }
 
     [Fact]
-    public void What_can_t_be_written_down_ends_nothing()
+    public void A_console_that_can_not_be_written_does_not_stop_the_log()
     {
         var console = Console.Error;
         Console.SetError(new FullWriter());
@@ -31,7 +31,7 @@ public sealed class LogTests : GameTest
     }
 
     [Fact]
-    public void A_receiver_may_fail_or_log_itself()
+    public void A_receiver_of_log_entries_may_throw_or_write_to_the_log()
     {
         var calls = 0;
         void Receive(LogEntry entry)
@@ -46,7 +46,7 @@ public sealed class LogTests : GameTest
         Assert.Equal(1, calls);
         Assert.Equal(["rain", "rain"], Entries.Select(entry => entry.Text));
         Frames();
-        Assert.Equal((2, "I have heard of: rain"), (calls, Entries[^1].Text));
+        Assert.Equal(new { Calls = 2, Text = "I have heard of: rain" }, new { Calls = calls, Text = Entries[^1].Text });
     }
 
     private sealed class FullWriter : StringWriter

@@ -28,7 +28,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void All_of_a_scene_is_created_before_any_starts_and_the_load_reports_after_the_starts()
+    public void All_components_of_a_scene_are_created_before_any_starts_and_the_load_ends_after_that()
     {
         Loop.Assets.Mount(new OneFile("Two.scene"));
         Loop.Assets.Add((path, _) => new SceneFile
@@ -62,7 +62,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void A_scene_that_replaces_all_others_is_created_after_their_ends()
+    public void A_scene_that_replaces_all_others_is_created_after_they_are_destroyed()
     {
         Loop.Assets.Mount(new OneFile("Next.scene"));
         Loop.Assets.Add((path, _) => new SceneFile { Path = path, Build = scene => new SceneObject("New", scene).Add<Recorder>() });
@@ -74,7 +74,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void Inactive_objects_run_nothing_and_are_created_when_first_activated()
+    public void Inactive_objects_run_nothing_and_their_components_are_created_on_first_activation()
     {
         var parent = new SceneObject("Parent", Scene, active: false);
         var child = new SceneObject("Child", parent).Add<Recorder>();
@@ -92,7 +92,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void Destroying_takes_effect_at_once_for_searches_and_at_the_frames_end_for_components()
+    public void A_destroyed_object_is_not_found_any_more_and_gets_OnDestroy_at_the_end_of_the_frame()
     {
         var parent = new SceneObject("Parent", Scene);
         var child = new SceneObject("Child", parent).Add<Recorder>();
@@ -107,11 +107,10 @@ public sealed class ObjectTests : GameTest
         Assert.Equal(["disable Child", "destroy Child"], log);
     }
 
-    /// <summary>Components and objects that go away, are hidden or are moved by a callback in the midst of a walk over all of them.</summary>
     [Theory]
     [InlineData("create")]
     [InlineData("enable")]
-    public void What_destroys_itself_as_it_appears_keeps_no_other_from_its_turn(string callback)
+    public void An_object_that_destroys_itself_in_a_callback_does_not_stop_the_callbacks_of_others(string callback)
     {
         var parent = new SceneObject("Parent", Scene, active: false);
         var first = new SceneObject("First", parent);
@@ -127,7 +126,7 @@ public sealed class ObjectTests : GameTest
     [InlineData("destroyed")]
     [InlineData("hidden")]
     [InlineData("moved")]
-    public void What_goes_while_all_is_deactivated_stops_with_the_others(string how)
+    public void Objects_destroyed_hidden_or_moved_during_their_parents_deactivation_still_get_OnDisable(string how)
     {
         var (parent, pool) = (new SceneObject("Parent", Scene), new SceneObject("Pool", Scene, active: false));
         var closing = new SceneObject("Closing", parent).Add<Actor>();
@@ -151,7 +150,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void Components_that_take_each_other_along_end_once()
+    public void Components_that_destroy_each_other_get_OnDestroy_only_once()
     {
         var scene = Loop.Scenes.Create("Closing");
         var ends = new List<string>();
@@ -175,7 +174,7 @@ public sealed class ObjectTests : GameTest
     [Theory]
     [InlineData("enable")]
     [InlineData("start")]
-    public void One_that_switches_itself_off_and_on_is_updated_once_a_frame(string callback)
+    public void A_component_that_disables_and_enables_itself_is_updated_once_a_frame(string callback)
     {
         var updates = 0;
         var actor = new SceneObject("A", Scene).Add<Actor>(it => it.On["update"] = () => updates++);
@@ -191,7 +190,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void One_component_that_throws_keeps_no_other_from_running_and_tells_the_same_only_once()
+    public void A_component_that_throws_does_not_stop_others_and_logs_a_repeated_exception_once()
     {
         var bad = new SceneObject("Bad", Scene).Add<Actor>();
         new SceneObject("Good", Scene).Add<Recorder>();
@@ -211,7 +210,7 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void Updates_follow_their_order_and_then_their_arrival()
+    public void Components_update_by_their_UpdateOrder_and_then_in_the_order_of_activation()
     {
         new SceneObject("Late", Scene).Add<UpdatesLast>();
         new SceneObject("First", Scene).Add<Recorder>();
@@ -221,14 +220,14 @@ public sealed class ObjectTests : GameTest
     }
 
     [Fact]
-    public void Required_components_come_along()
+    public void Adding_a_component_adds_the_components_it_requires()
     {
         var item = new SceneObject("A", Scene).Add<NeedsRecorder>();
         Assert.NotNull(item.Get<Recorder>());
     }
 
     [Fact]
-    public void Places_follow_parents_anchors_and_sizes()
+    public void The_position_of_an_object_follows_its_parent_anchors_and_sizes()
     {
         var parent = new SceneObject("Parent", Scene).Transform;
         parent.Size = new(400, 200);
@@ -283,7 +282,7 @@ public sealed class ObjectTests : GameTest
         while (true) yield return null;
     }
 
-    /// <summary>Does in each of its callbacks what the test says.</summary>
+    /// <summary>Runs, in each of its callbacks, the action that the test has set in <see cref="On"/>.</summary>
     private sealed class Actor : Component, IUpdate
     {
         public Dictionary<string, Action> On { get; } = [];

@@ -5,7 +5,7 @@ public sealed class PreferencesTests : GameTest
     private string FilePath => Path.Combine(Loop.Storage.Folder, "preferences.json");
 
     [Fact]
-    public void Settings_last_and_a_damaged_file_is_set_aside()
+    public void Preferences_are_saved_and_a_damaged_file_is_kept_under_another_name()
     {
         Loop.Preferences.Set("volume", "7");
         Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
@@ -19,7 +19,7 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
-    public void Where_nothing_can_be_saved_the_game_goes_on_with_the_setting()
+    public void A_preference_that_can_not_be_saved_still_applies_until_the_game_ends()
     {
         Loop.Preferences.Set("volume", "7");
         Directory.CreateDirectory(FilePath + ".new");
@@ -36,7 +36,7 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
-    public void What_can_not_be_read_stays_as_it_is()
+    public void An_unreadable_preferences_file_is_left_unchanged()
     {
         Directory.CreateDirectory(FilePath);
         var preferences = new Preferences(Loop.Storage);

@@ -4,13 +4,15 @@ using WebRequest = Tivane.Engine.WebRequest;
 
 namespace Tivane.Tests.Runtime;
 
-/// <summary>A server that keeps the connection, on a clock by which a tenth of a second is half a minute.</summary>
+/// <summary>
+/// The server keeps its connection open. The game's clock runs 300 times as fast, so the timeout of 100 seconds ends after a third of a second.
+/// </summary>
 public sealed class SilenceTests() : GameTest(new HurriedClock())
 {
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task Only_who_sends_nothing_at_all_is_given_up(bool isAlive)
+    public async Task A_request_fails_when_the_server_is_silent_but_not_when_it_is_slow(bool isAlive)
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -20,7 +22,8 @@ public sealed class SilenceTests() : GameTest(new HurriedClock())
         request.Send();
         FramesUntil(() => request.IsDone);
         Assert.True(Loop.Time.RealNow - start >= request.LongestSilence);
-        Assert.Equal(isAlive ? (false, 12) : (true, 0), (request.IsError, request.Bytes.Length));
+        Assert.Equal(!isAlive, request.IsError);
+        Assert.Equal(isAlive ? 12 : 0, request.Bytes.Length);
         if (!isAlive) Assert.StartsWith(WebRequest.ConnectionError, request.Error);
         await answering;
     }
@@ -40,7 +43,7 @@ public sealed class SilenceTests() : GameTest(new HurriedClock())
                 await stream.WriteAsync(new byte[1]);
             }
         }
-        // The client goes first.
+        // The client gives up and closes the connection, so there is nothing more to read.
         else Assert.Equal(0, await stream.ReadAsync(request));
     }
 

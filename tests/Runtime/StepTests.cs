@@ -10,7 +10,7 @@ public sealed class StepTests : GameTest
     public StepTests() => host = new SceneObject("Host", Scene).Add<Host>();
 
     [Fact]
-    public void Runs_at_once_to_its_first_wait_and_a_child_that_never_waits_costs_no_frame()
+    public void A_step_runs_at_once_to_its_first_wait_and_a_child_that_never_waits_takes_no_frame()
     {
         IEnumerator Child()
         {
@@ -33,7 +33,7 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
-    public void Waits_end_when_they_should()
+    public void Each_kind_of_wait_ends_in_the_right_frame()
     {
         var ready = false;
         var tests = 0;
@@ -70,7 +70,7 @@ public sealed class StepTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_parent_goes_on_in_the_frame_in_which_the_awaited_step_ends(bool childFirst)
+    public void A_step_continues_in_the_frame_in_which_the_step_it_awaits_ends(bool childFirst)
     {
         Step? child = null;
         IEnumerator Child()
@@ -97,7 +97,7 @@ public sealed class StepTests : GameTest
     [InlineData("deactivate")]
     [InlineData("destroy")]
     [InlineData("fail")]
-    public void Its_end_cleans_up_the_whole_chain_innermost_first_and_once(string cause)
+    public void The_end_of_a_step_disposes_its_nested_iterators_once_and_innermost_first(string cause)
     {
         IEnumerator Inner()
         {
@@ -143,7 +143,7 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
-    public void One_that_hides_its_own_object_runs_on_to_its_next_wait_and_is_cleaned_up_once()
+    public void A_step_that_destroys_its_own_object_runs_on_to_its_next_wait_and_is_disposed_once()
     {
         IEnumerator Close()
         {
@@ -162,7 +162,7 @@ public sealed class StepTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void One_that_its_own_condition_ends_is_cleaned_up_and_runs_no_further(bool atOnce)
+    public void A_step_stopped_by_its_own_wait_condition_is_disposed_and_runs_no_further(bool atOnce)
     {
         var tests = 0;
         IEnumerator Inner()
@@ -188,7 +188,7 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
-    public void A_loop_in_which_nothing_waits_ends_with_a_failure()
+    public void A_step_that_loops_without_waiting_fails_with_an_error()
     {
         IEnumerator Look()
         {
@@ -203,7 +203,7 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
-    public void A_clean_up_may_destroy_what_stands_beside()
+    public void The_disposal_of_a_step_may_destroy_a_sibling_object()
     {
         var parent = new SceneObject("Parent", Scene);
         var owner = new SceneObject("Owner", parent).Add<Host>();
@@ -217,11 +217,12 @@ public sealed class StepTests : GameTest
         parent.Active = false;
         Assert.False(beside.IsDestroyed);
         parent.Destroy();
-        Assert.Equal((true, StepState.Stopped), (beside.IsDestroyed, step.State));
+        Assert.True(beside.IsDestroyed);
+        Assert.Equal(StepState.Stopped, step.State);
     }
 
     [Fact]
-    public void A_resumable_one_is_suspended_by_deactivation_and_continues_where_it_stopped()
+    public void A_resumable_step_is_suspended_by_deactivation_and_continues_where_it_stopped()
     {
         IEnumerator Count()
         {
@@ -254,7 +255,7 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
-    public void Starting_on_an_inactive_object_is_refused_with_an_error_and_waits_for_it_end()
+    public void A_step_started_on_an_inactive_object_ends_at_once_with_an_error()
     {
         host.Object.Active = false;
         IEnumerator Never()
@@ -269,7 +270,7 @@ public sealed class StepTests : GameTest
     }
 
     [Fact]
-    public void One_started_in_an_update_waits_for_the_next_frame_and_not_for_this_ones_step_phase()
+    public void A_step_started_in_an_update_continues_in_the_next_frame()
     {
         var frames = new List<int>();
         IEnumerator Record()

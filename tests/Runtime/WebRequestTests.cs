@@ -8,7 +8,7 @@ namespace Tivane.Tests.Runtime;
 public sealed class WebRequestTests : GameTest
 {
     [Fact]
-    public void A_file_is_there_as_a_whole_or_as_it_was()
+    public void A_download_replaces_the_file_completely_or_leaves_it_unchanged()
     {
         using var server = new WebServer(Clock);
         server.Answer = static call => call.Path switch
@@ -19,26 +19,26 @@ public sealed class WebRequestTests : GameTest
         };
         var path = Path.Combine(Loop.Storage.CacheFolder, "package");
         File.WriteAllText(path, "old");
-        Assert.Equal((404, "Nothing here", "old"), Fetch("missing"));
-        Assert.Equal((0, "", "old"), Fetch("torn"));
-        Assert.Equal((200, "", "new"), Fetch("good"));
+        Assert.Equal(new(404, "Nothing here", "old"), Fetch("missing"));
+        Assert.Equal(new(0, "", "old"), Fetch("torn"));
+        Assert.Equal(new(200, "", "new"), Fetch("good"));
         Assert.Single(Directory.GetFiles(Loop.Storage.CacheFolder));
 
-        (long Code, string Body, string File) Fetch(string name)
+        Download Fetch(string name)
         {
             using var request = new WebRequest(HttpMethod.Get, server.Url + name) { SaveTo = path };
             request.Send();
             FramesUntil(() => request.IsDone);
-            return (request.ResponseCode, Encoding.UTF8.GetString(request.Bytes), File.ReadAllText(path));
+            return new(request.ResponseCode, Encoding.UTF8.GetString(request.Bytes), File.ReadAllText(path));
         }
     }
 
-    /// <summary>One that never ends, as far as its header tells or against it.</summary>
+    /// <summary>The reply never ends: it declares no length, a huge one, or one that is too short.</summary>
     [Theory]
     [InlineData("Connection: close", 0)]
     [InlineData("Content-Length: 99999999999999", 0)]
     [InlineData("Content-Length: 5", 5)]
-    public async Task A_reply_does_not_fill_the_memory(string header, int length)
+    public async Task An_endless_reply_does_not_fill_the_memory(string header, int length)
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
@@ -46,11 +46,11 @@ public sealed class WebRequestTests : GameTest
         using var request = new WebRequest(HttpMethod.Get, $"http://{listener.LocalEndpoint}/");
         request.Send();
         FramesUntil(() => request.IsDone);
-        Assert.Equal((length == 0, length), (request.IsError, request.Bytes.Length));
+        Assert.Equal(new { IsError = length == 0, Length = length }, new { request.IsError, request.Bytes.Length });
         Assert.InRange(await answering, 0, 2 * request.LongestInMemory);
     }
 
-    /// <summary>Gives how much was sent until the client had enough.</summary>
+    /// <summary>Sends data until the client closes the connection, and returns the number of bytes sent.</summary>
     private static async Task<long> AnswerWithoutEnd(TcpListener listener, string header)
     {
         using var connection = await listener.AcceptTcpClientAsync();
@@ -70,4 +70,6 @@ public sealed class WebRequestTests : GameTest
             }
         }
     }
+
+    private sealed record Download(long Code, string Body, string File);
 }
