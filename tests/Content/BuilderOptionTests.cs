@@ -9,7 +9,7 @@ public sealed class BuilderOptionTests
     [InlineData(1, "sheets", "--all")]
     [InlineData(1, "listen", "sounds", "-v")]
     [InlineData(1, "build", "--timng")]
-    public void An_option_is_no_name_of_a_folder(int code, params string[] arguments)
+    public void The_content_builder_does_not_take_an_option_for_a_folder_name(int code, params string[] arguments)
     {
         Assert.Equal(code, typeof(Builder).Assembly.EntryPoint!.Invoke(null, [arguments]));
         Assert.False(Directory.Exists(arguments[1]));

@@ -10,7 +10,7 @@ public sealed class BuilderTests : IDisposable
     private string Output => Path.Combine(folder, "built");
 
     [Fact]
-    public void OnlyChangedSourcesAreMadeAnew()
+    public void Only_changed_sources_are_built_again()
     {
         Assert.Equal(["a", "b"], Build(Text("a", "1"), Text("b", "1")));
         Assert.Empty(Build(Text("a", "1"), Text("b", "1")));
@@ -22,7 +22,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void FilesWithoutASourceVanish()
+    public void Built_files_without_a_source_are_deleted()
     {
         Build(Text("a", "1"), Text("b", "1"));
         Build(Text("b", "1"));
@@ -30,23 +30,23 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void OfTwoSourcesOfOneFileTheFirstKeepsItAndIsLeftWhenTheOtherIsGone()
+    public void Two_sources_of_one_file_are_reported_and_the_first_one_keeps_the_file()
     {
         Job First(string text) => new("first", text, () => [("a.txt", Encoding.UTF8.GetBytes(text))]);
         Build(First("1"));
         Assert.Equal("a: a.txt is made from first already; rename one of them.",
             Assert.Single(new Builder(Output).Build([Text("a", "2"), First("1")])).ToString());
         Assert.Equal("1", Read("a.txt"));
-        // Both are new to this one, and whoever comes second is told.
+        // Both sources have changed, so both are built again, and the second one to write the file is reported.
         Assert.Single(new Builder(Output).Build([Text("a", "3"), First("3")]));
         Build(First("1"));
         Assert.Equal("1", Read("a.txt"));
-        // These are one file on Windows and macOS.
+        // The paths a.txt and A.txt are one file on Windows and macOS.
         Assert.Single(new Builder(Output).Build([First("1"), Text("A", "1")]));
     }
 
     [Fact]
-    public void AnInterruptedJobCountsAsUndone()
+    public void A_build_job_that_failed_halfway_is_repeated()
     {
         Build(Text("a", "1"));
         IEnumerable<(string, byte[])> Broken()
@@ -56,13 +56,13 @@ public sealed class BuilderTests : IDisposable
         }
         var problem = Assert.Single(new Builder(Output).Build([new("a", "2", Broken)]));
         Assert.Equal("a: The end is missing.", problem.ToString());
-        // The old sources are back: what lies there now is not what they make.
+        // The source is the old one again, but the failed job may have overwritten its file.
         Assert.Equal(["a"], Build(Text("a", "1")));
         Assert.Equal("1", Read("a.txt"));
     }
 
     [Fact]
-    public void AFolderOfSomebodyElseIsLeftAlone()
+    public void The_builder_changes_nothing_in_a_folder_with_other_files()
     {
         Directory.CreateDirectory(Output);
         File.WriteAllText(Path.Combine(Output, "diary.txt"), "");
@@ -71,7 +71,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void FewLargeJobsAreDoneAtOnceAndOthersMeanwhile()
+    public void Only_few_large_build_jobs_run_at_once_and_small_ones_run_meanwhile()
     {
         var (running, most) = (0, 0);
         using var meanwhile = new ManualResetEventSlim();
@@ -94,7 +94,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenPictureIsReportedWithItsFile()
+    public void A_broken_picture_is_reported_with_its_file()
     {
         var source = new SourceFile("Tivane/logo.png", "content/Tivane/logo.png", "no picture"u8.ToArray());
         var problem = Assert.Single(new Builder(Output).Build([.. PictureJobs.Decoded([source])]));

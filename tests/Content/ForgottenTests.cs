@@ -4,7 +4,7 @@ using Tivane.SampleServer;
 
 namespace Tivane.Tests.Content;
 
-/// <summary>Whoever adds something to the game, and forgets a part of it, hears where that belongs.</summary>
+/// <summary>If a developer adds new content only in part, the content checks report what is missing and where it has to be added.</summary>
 public sealed class ForgottenTests : IDisposable
 {
     private static readonly string sources = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../content"));
@@ -23,9 +23,9 @@ public sealed class ForgottenTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <param name="table">Where something is forgotten.</param>
-    /// <param name="rows">How the rows begin that are missing.</param>
-    /// <param name="mistake">What is told of it, and where.</param>
+    /// <param name="table">Name of the table from which rows are removed.</param>
+    /// <param name="rows">The text with which the removed rows begin.</param>
+    /// <param name="mistake">The beginning of the expected report.</param>
     [Theory]
     [InlineData("Playmusic", "6100000013", "Music.txt: Nobody can choose it for Hard; add a row for that to Playmusic.txt.")]
     [InlineData("ScoreUnit", "Hard", "Playmusic.txt: Difficulty: there is no 'Hard' in ScoreUnit.txt")]
@@ -34,7 +34,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("LotteryTheme", "5 ", "Lottery.txt: It is about nothing; add a row for it to LotteryTheme.txt.")]
     [InlineData("LotteryDraw", "9 ", "Lottery.txt: Nobody can draw from it; add a row for it to LotteryDraw.txt.")]
     [InlineData("LoginBonusDay", "301", "LoginBonus.txt: It has no days; add some to LoginBonusDay.txt.")]
-    public void A_missing_row_is_told(string table, string rows, string mistake)
+    public void A_row_missing_from_a_table_is_reported(string table, string rows, string mistake)
     {
         Assert.Empty(Find());
         Edit(table, lines => lines.Where(line => !line.StartsWith(rows)));
@@ -79,7 +79,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("EventStory", "380001003 | 800000001 | 3 | 3200")]
     [InlineData("EventStory", "380001009 | 800000001 | 4 | 5000", "There is no Server/Script/380001009.json for it")]
     [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
-    public void A_row_that_lacks_something_is_told_with_all_of_it(string table, string row, params string[] mistakes)
+    public void An_incomplete_new_row_is_reported_with_everything_that_is_missing(string table, string row, params string[] mistakes)
     {
         Put(table, row);
         var found = Find();
@@ -88,7 +88,7 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Fact]
-    public void A_rarity_that_comes_in_no_lottery_is_told()
+    public void A_card_rarity_that_no_lottery_contains_is_reported()
     {
         Edit("Lottery", static lines => lines.Select(static line => line.Replace("| 2  |", "| 0 |")));
         Assert.Equal(["Card.txt: UR cards come in no lottery; say in Lottery.txt how often they do, in a column UR."], Find());
@@ -107,7 +107,7 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("  dynamics p f", "  singer Orine", "(147): Orine does not sing this song; write Hinori or all.")]
     [InlineData("  chords ", "  chords 4 | 5x", "(85): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(94): '5x' is not a chord")]
     [InlineData("part    bass ", "part bass basss", "(12): There is no instrument 'basss'.")]
-    public void A_mistake_in_a_song_is_told_with_its_line(string begin, string instead, params string[] mistakes)
+    public void A_mistake_in_a_song_is_reported_with_its_line(string begin, string instead, params string[] mistakes)
     {
         var lines = File.ReadLines(Path.Combine(sources, "Songs/sky-relay.song")).Select(line => line.StartsWith(begin) ? instead : line);
         var idols = File.ReadAllBytes(Path.Combine(sources, "Lines/idols.lines"));
@@ -117,13 +117,15 @@ public sealed class ForgottenTests : IDisposable
         Assert.True(found.Count >= mistakes.Length);
     }
 
-    /// <summary>The other one is older: whoever comes last has taken its number.</summary>
+    /// <summary>
+    /// The file <paramref name="other"/> is older, so of two files with the same number the one at <paramref name="path"/> is reported.
+    /// </summary>
     [Theory]
     [InlineData("Songs/a.song", "cue LiveMusic/610000001", "Songs/b.song", "(1): LiveMusic/610000001 belongs to b.song; take another number.")]
     [InlineData("Stories/360010001-a.story", "", "Stories/360010001-b.story", ": 360010001 belongs to 360010001-b.story; take another number.")]
     [InlineData("Stories/the-long-swim.story", "", "Stories/1-b.story", ": Its name must begin with its number, such as 350010101-the-shortcut.story.")]
     [InlineData("Radio/1-a.radio", "", "Stories/1-b.story")]
-    public void A_number_that_is_missing_or_taken_is_told_before_anything_is_made(string path, string text, string other, params string[] mistakes)
+    public void A_missing_or_duplicate_number_of_a_song_story_or_radio_show_is_reported(string path, string text, string other, params string[] mistakes)
     {
         var sources = ((string[])[path, other]).Select(name =>
         {
@@ -137,7 +139,7 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Fact]
-    public void A_written_song_or_story_that_stands_in_no_table_is_told()
+    public void A_song_or_story_that_no_table_lists_is_reported()
     {
         Edit("Music", static lines => lines.Where(static line => !line.StartsWith("610000003")));
         Edit("SideStory", static lines => lines.Where(static line => !line.StartsWith("360010002")));
@@ -146,13 +148,13 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Fact]
-    public void A_file_for_a_picture_that_is_drawn_is_told_before_its_atlas_fails() =>
+    public void A_picture_file_with_the_path_of_a_drawn_picture_is_reported() =>
         Assert.Equal("shelf.png: The catalogue draws this picture; remove the file, or rename it.",
             Assert.Single(PictureJobs.FindDrawn([new("Tivane/Home/shelf.png", "shelf.png", []), new("Tivane/Home/mine.png", "mine.png", [])])).ToString());
 
-    /// <summary>A title that is typed elsewhere would stay when the table changes.</summary>
+    /// <summary>A copy of a title in another file would stay unchanged when the title in the table changes.</summary>
     [Fact]
-    public void The_titles_of_songs_stand_in_their_table_alone()
+    public void Song_titles_are_written_only_in_the_music_table()
     {
         string[] titles = [.. File.ReadLines(Path.Combine(sources, "Server/Music.txt")).Where(static line => line.StartsWith("6100000"))
             .Select(static line => line.Split('|')[1].Trim()).Where(static title => title.Contains(' '))];
@@ -163,7 +165,7 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Fact]
-    public void The_examples_to_copy_fit_into_the_tables()
+    public void The_examples_in_the_guide_to_adding_content_are_valid()
     {
         var texts = content.Value.Texts.ToHashSet();
         var name = "";
@@ -178,7 +180,9 @@ public sealed class ForgottenTests : IDisposable
         Assert.Empty(MasterCheck.Find(folder, texts));
     }
 
-    /// <summary>In place of one with the same key, which somebody may have copied already.</summary>
+    /// <summary>
+    /// Adds a row to a table and removes any row with the same key: a developer may have copied the example into the table already.
+    /// </summary>
     private void Put(string table, string row) =>
         Edit(table, lines => lines.Where(line => !line.StartsWith(row.Split(' ')[0] + " ")).Append(row));
 

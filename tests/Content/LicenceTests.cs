@@ -4,9 +4,9 @@ namespace Tivane.Tests.Content;
 
 public sealed class LicenceTests
 {
-    /// <summary>Whoever adds a package adds its line in licences/list.txt, and the licence's text if it is a new one.</summary>
+    /// <summary>A new package needs a row in licences/list.txt, and a file with the text of its licence if that is a new one.</summary>
     [Fact]
-    public void Each_package_that_comes_with_the_program_is_listed_with_the_text_of_its_licence()
+    public void Each_package_shipped_with_the_program_is_listed_with_the_text_of_its_licence()
     {
         var folder = AppContext.BaseDirectory;
         using var program = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "Tivane.deps.json")));

@@ -14,7 +14,7 @@ public sealed class PictureTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-pictures-").FullName;
 
     [Fact]
-    public void PackedRectanglesNeverOverlap()
+    public void Rectangles_packed_into_an_atlas_never_overlap_and_waste_little_space()
     {
         var random = new Random(3);
         SKSizeI[] sizes = [.. Enumerable.Range(0, 300).Select(_ => new SKSizeI(random.Next(4, 140), random.Next(4, 140)))];
@@ -28,7 +28,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverStandsWithoutHerPlaceIsCutOffOnlyBelow()
+    public void Idols_on_cards_without_background_are_cut_off_only_at_the_lower_edge()
     {
         const float scale = 0.125f;
         var figures = Picture.All.Where(static picture => picture.Path.EndsWith("card_03.png", StringComparison.Ordinal)).ToArray();
@@ -43,15 +43,15 @@ public sealed class PictureTests : IDisposable
             }
             var (right, bottom) = (bitmap.Width - 1, bitmap.Height - 1);
             Assert.True(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, 0))
-                && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} has no room for all of her.");
-            Assert.False(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, bottom)), $"She hovers in {picture.Path}.");
+                && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} cuts the idol off at the top or at a side.");
+            Assert.False(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, bottom)), $"The idol in {picture.Path} does not reach the lower edge.");
 
             bool IsEmpty(int x, int y) => bitmap.GetPixel(x, y).Alpha == 0;
         });
     }
 
     [Fact]
-    public void PicturesOfAnAtlasRepeatTheirEdges()
+    public void Pictures_in_an_atlas_are_surrounded_by_copies_of_their_edge_pixels()
     {
         Picture Filled(SKColor color) => new($"{color}.png", 20, 10, canvas => canvas.Clear(color));
         var atlas = Art.Rendering.Atlas.Of([Filled(SKColors.Red), Filled(SKColors.Lime), Filled(SKColors.Blue)]);
@@ -62,9 +62,9 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void AnAtlasSpriteKeepsItsMeasuresWhenMarginsAreCutAway()
+    public void An_atlas_sprite_keeps_its_size_border_and_pivot_when_empty_margins_are_trimmed()
     {
-        // Drawn from 10 to 30 of 40 across, and from 4 above its upper edge to 15 of 20 down.
+        // The rectangle lies between x = 10 and 30 in a width of 40, and between y = -4 (above the picture's upper edge) and 15 in a height of 20.
         var picture = new Picture("pane.png", 40, 20, canvas => canvas.DrawRect(10, -4, 20, 19, new() { Color = SKColors.Red }))
         {
             Atlas = Atlas, Reach = 8, Border = new(12, 6, 13, 7), Pivot = new(0.5f, 0),
@@ -75,7 +75,7 @@ public sealed class PictureTests : IDisposable
         Assert.Equal(new Vector2(40, 20), sprite.Size);
         Assert.Equal(new Vector4(12, 6, 13, 7), sprite.Border);
         Assert.Equal(new Vector2(0.5f, 0), sprite.Pivot);
-        // Half a unit is the empty pixel around it.
+        // The trimmed area includes one empty pixel on each side, which is half a unit.
         Assert.Equal(new Vector4(9.5f, 4.5f, 9.5f, -4.5f), sprite.Trim);
         var pixels = (sprite.UvMax - sprite.UvMin) * new Vector2(sprite.Texture.Width, sprite.Texture.Height);
         Assert.Equal(42, pixels.X, 0.01f);
@@ -86,31 +86,31 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void APictureOfItsOwnIsTextureAndSprite()
+    public void A_picture_outside_an_atlas_can_be_loaded_as_texture_and_as_sprite()
     {
         var assets = Build(new Picture("room.png", 6, 4, canvas => canvas.Clear(new SKColor(255, 0, 0, 128))) { Scale = 1 });
         var sprite = assets.Load<Sprite>("room.png");
         Assert.Same(assets.Load<Texture>("room.png"), sprite.Texture);
-        Assert.Equal((Vector2.Zero, Vector2.One, new Vector2(6, 4)), (sprite.UvMin, sprite.UvMax, sprite.Size));
+        Assert.Equal(new { UvMin = Vector2.Zero, UvMax = Vector2.One, Size = new Vector2(6, 4) }, new { sprite.UvMin, sprite.UvMax, sprite.Size });
         Assert.Equal([128, 0, 0, 128], sprite.Texture.Pixels!.Bytes[..4].ToArray());
     }
 
     [Fact]
-    public void ADamagedPictureIsToldWithItsPathAndMend()
+    public void A_damaged_picture_file_is_reported_with_its_path_and_the_remedy()
     {
         Build(new Picture("room.png", 6, 4, canvas => canvas.Clear(SKColors.Red)));
         var bytes = File.ReadAllBytes(Directory.GetFiles(folder, "room.png", SearchOption.AllDirectories).Single());
         foreach (var length in (int[])[2, 40, bytes.Length - 2])
             Assert.Contains("'room.png' is damaged. Remove artifacts/content",
                 Assert.Throws<InvalidDataException>(() => PictureFile.Read("room.png", bytes[..length]).Unpack()).Message);
-        // A damaged size must not ask for more memory than there is.
+        // A wrong size in the file must not cause a huge memory allocation.
         var file = PictureFile.Read("room.png", bytes);
         foreach (var size in (int[])[int.MaxValue, 7, 0, -6])
             Assert.Throws<InvalidDataException>(() => (file with { Width = size, Height = Math.Max(size, 4) }).Unpack());
     }
 
     [Fact]
-    public void EveryPictureKeepsSmallerCopiesInWhichNoneMixesWithItsNeighbour()
+    public void Smaller_copies_of_pictures_do_not_mix_colours_of_neighbours_in_the_atlas()
     {
         Picture Filled(string name, float width, float height, SKColor color) => new(name, width, height, canvas => canvas.Clear(color)) { Scale = 1, Atlas = Atlas };
         var assets = Build(Filled("red.png", 21, 10, SKColors.Red), Filled("lime.png", 6, 13, SKColors.Lime), Filled("blue.png", 11, 7, SKColors.Blue),
@@ -126,7 +126,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void APictureThatTwoSourcesHaveIsInMemoryOnceAndOutlivesEither()
+    public void A_picture_in_two_asset_sources_has_one_texture_that_outlives_either_source()
     {
         var assets = Build(new("shared.png", 20, 10, canvas => canvas.Clear(SKColors.Red)), new("star.png", 8, 8, canvas => canvas.Clear()) { Atlas = Atlas });
         var (first, star) = (assets.Load<Sprite>("shared.png"), assets.Load<Sprite>("star.png"));
@@ -141,7 +141,7 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
-    public void WhenDrawingCodeChangesOnlyPicturesThatLookDifferentAreDrawnAnew()
+    public void After_a_drawing_code_change_only_pictures_that_look_different_are_built_again()
     {
         var (corner, ink, build) = (4f, SKColors.Red, 0);
         void Helper(SKCanvas canvas, SKRect box) => canvas.DrawRoundRect(box, corner, corner, new() { Color = SKColors.Lime });
@@ -152,7 +152,7 @@ public sealed class PictureTests : IDisposable
             [
                 new("button.png", 20, 10, Helper), new("panel.png", 40, 40, Helper) { Border = new(border) },
                 new("ink.png", 8, 8, canvas => canvas.Clear(ink)),
-                // Only what reaches beyond its rectangle has the colour.
+                // Only the part outside the picture's own rectangle (within its reach) has the colour that changes.
                 new("glow.png", 8, 8, canvas => canvas.DrawRect(-4, -4, 3, 3, new() { Color = ink })) { Atlas = Atlas, Reach = 5 },
                 new("star.png", 8, 8, canvas => canvas.Clear()) { Atlas = Atlas },
             ], code: $"build {++build}")]));

@@ -15,7 +15,7 @@ public sealed class ReachedCodeTests
     }
 
     [Fact]
-    public void WhateverACallCanRunIntoIsFound()
+    public void All_code_that_a_call_can_reach_is_found()
     {
         IShape held = new Circle();
         Func<int>[] calls =
@@ -29,7 +29,7 @@ public sealed class ReachedCodeTests
     }
 
     [Fact]
-    public void ItsFingerprintIsThatOfAllItsCode()
+    public void The_fingerprint_of_a_call_depends_on_all_code_it_reaches()
     {
         Assert.Equal(ReachedCode.FingerprintOf(One), ReachedCode.FingerprintOf(One));
         Delegate[] calls =
@@ -38,7 +38,7 @@ public sealed class ReachedCodeTests
     }
 
     [Fact]
-    public void WhatHasNothingToDoWithAChangeIsLeftAlone()
+    public void Pictures_do_not_depend_on_drawing_code_that_they_do_not_use()
     {
         Assert.DoesNotContain(Namespaces(Rooms.All.Single(static room => room().First().Path.Contains("/Icon/"))),
             static name => name.StartsWith("Tivane.Art.Idols"));
@@ -48,9 +48,12 @@ public sealed class ReachedCodeTests
             ReachedCode.From(call).Select(static member => (member as Type ?? member.DeclaringType)?.Namespace ?? "").Distinct();
     }
 
-    /// <summary><see cref="ReachedCode"/> finds the tables of a picture by their names in its code: one that is put together there would not be found.</summary>
+    /// <summary>
+    /// <see cref="ReachedCode"/> recognises the tables that a picture reads by their names in its code, so it misses a name that is put together at
+    /// run time.
+    /// </summary>
     [Fact]
-    public void EveryTableThatPicturesReadIsNamedWhole()
+    public void The_code_of_pictures_contains_the_full_name_of_every_table_they_read()
     {
         var art = Path.Combine(AppContext.BaseDirectory, "../../../../src/ContentBuilder/Art");
         var code = string.Concat(Directory.GetFiles(art, "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));

@@ -12,7 +12,7 @@ public sealed class TextCheckTests
     };
 
     [Fact]
-    public void A_scene_can_only_name_texts_that_there_are()
+    public void A_scene_with_an_unknown_text_id_is_reported()
     {
         files["Shop/Shop.scene"] = """
             <Scene><Object name="Shop"><Canvas />
@@ -28,7 +28,7 @@ public sealed class TextCheckTests
     }
 
     [Fact]
-    public void Each_id_has_one_text()
+    public void Duplicate_text_ids_and_invalid_text_files_are_reported()
     {
         files["Shop/Text/More.json"] = "{\"Texts\":[\n{\"Key\":\"Sale\"},\n{\"Key\":\"Sale\"},\n{\"Key\":\"Shop001\",\"Value\":\"Sale\"}]}";
         files["Shop/Text/Torn.json"] = "{\"Texts\":[\n{\"Key\":\"Sale\",}\n]}";
@@ -40,7 +40,7 @@ public sealed class TextCheckTests
     }
 
     [Fact]
-    public void A_text_can_be_filled()
+    public void Texts_with_invalid_placeholders_are_reported()
     {
         files["Shop/Text/Counts.json"] = "{\"Texts\":[\n{\"Key\":\"A\",\"Value\":\"{0:#,0} {0:song|songs} {left}\"},\n{\"Key\":\"B\",\"Value\":\"{0} {0:song|songs}, {1:Free} {x\"},\n{\"Key\":\"C\",\"Value\":\"{0:one|two|many}\"},\n{\"Key\":\"D\",\"Value\":\"{x}\"}]}";
         Assert.Collection(Check(new TextCheck()).Order(),

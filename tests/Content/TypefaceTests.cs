@@ -14,7 +14,7 @@ public sealed class TypefaceTests : IDisposable
     [Fact]
     public void Words_in_pictures_are_readable_without_the_designed_typeface()
     {
-        // Only there can a test hide a font from a program.
+        // Only on Linux can a test hide a font from another process.
         if (!OperatingSystem.IsLinux()) return;
         var (usual, other) = (Draw("usual", ""), Draw("other", $"<pattern><patelt name=\"family\"><string>{Typefaces.Designed}</string></patelt></pattern>"));
         Assert.NotEqual(usual, other);
@@ -23,7 +23,7 @@ public sealed class TypefaceTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>Gives how many pixels the words cover.</summary>
+    /// <summary>Draws the words in another process from which a font is hidden, and returns the number of pixels that they cover.</summary>
     private int Draw(string name, string hidden)
     {
         var (fonts, sheets) = (Path.Combine(folder, name + ".conf"), Path.Combine(folder, name));

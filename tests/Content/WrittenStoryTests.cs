@@ -4,7 +4,7 @@ using Tivane.ContentBuilder;
 
 namespace Tivane.Tests.Content;
 
-/// <summary>What writers type, and what they are told.</summary>
+/// <summary>Reading of the stories that writers type, and the mistakes that are reported to them.</summary>
 public sealed class WrittenStoryTests
 {
     private const string Names = """
@@ -44,7 +44,7 @@ public sealed class WrittenStoryTests
     [InlineData("MoveCharacter", "MoveCharacter needs its key")]
     [InlineData("Wait soon", "its time can't be 'soon'")]
     [InlineData("Click 1", "Click takes 0 values")]
-    public void AMistakeIsToldWithItsLineAndItsMend(string line, string told)
+    public void A_mistake_in_a_story_is_reported_with_its_line_and_a_remedy(string line, string told)
     {
         var (_, problems) = Read(Opening + line);
         var problem = Assert.Single(problems);
@@ -53,7 +53,7 @@ public sealed class WrittenStoryTests
     }
 
     [Fact]
-    public void APageThatIsTooLongIsToldWhereItsLettersCanBeMeasured()
+    public void A_story_text_too_long_for_its_window_is_reported_if_its_typeface_is_installed()
     {
         var (_, problems) = Read(Opening +
             "The caretaker: This goes on and on, much longer than any window could ever hold, until nobody remembers how it began, and still there is more.");
@@ -62,7 +62,7 @@ public sealed class WrittenStoryTests
     }
 
     [Fact]
-    public void WhoeverWavesStopsWhileSheIsWorried()
+    public void An_idol_who_usually_waves_takes_another_pose_while_she_is_worried()
     {
         var (story, problems) = Read(Opening + """
             mood Rui worried
@@ -72,7 +72,7 @@ public sealed class WrittenStoryTests
             mood Hinori joyful
             """);
         Assert.Empty(problems);
-        // Rui's hand is on her hip in any mood.
+        // Rui's usual pose, a hand on her hip, suits any mood, so she keeps it while she is worried.
         Assert.Equal(["1021", "3021", "3021", "1022", "1021", "1022", "1021"],
             story.Commands.Where(static command => command[0] == "ShowCharacter").Select(static command => command[2]));
         Assert.Equal(["10223", "10212"], story.Commands.Where(static command => command[0] == "Talk").Select(static command => command[4]));
@@ -80,7 +80,7 @@ public sealed class WrittenStoryTests
     }
 
     [Fact]
-    public void ALineIsSpokenWithoutWhatIsOnlyWritten()
+    public void A_spoken_line_leaves_out_what_is_only_written()
     {
         var (story, problems) = Read(Opening + """
             Hinori joyful, crying, note: Good morning, <firstname>! (Psst!) Did you see "it"?
@@ -96,7 +96,7 @@ public sealed class WrittenStoryTests
         Assert.Equal(["Hinori", "10212", story.Lines[0].Cue, "7", "Option/1021/tears"],
             new[] { 1, 4, 5, 6, 10 }.Select(place => story.Commands.First(static command => command[0] == "Talk")[place]));
         Assert.Equal(2, story.Commands.Count(static command => command[0] == "PlayVoice"));
-        // Under another name, too, whoever stands there moves her lips.
+        // An idol who is on the stage moves her lips even if she speaks under another name.
         Assert.Equal(["", "Rui"],
             story.Commands.Where(static command => command[0] == "Talk" && command[2] == "The caretaker").Select(static command => command[1]));
     }
@@ -106,7 +106,7 @@ public sealed class WrittenStoryTests
     [InlineData("Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!",
         "Hee hee! Three days! I've lived here for three whole days,\\nand nobody looked for me!")]
     [InlineData("It fits. One line is enough!", "It fits. One line is enough!")]
-    public void TwoLinesEndWhereAReaderTakesBreath(string written, string shown)
+    public void A_story_text_on_two_lines_breaks_where_a_reader_pauses(string written, string shown)
     {
         var (story, problems) = Read(Opening + "Hinori: " + written);
         Assert.Empty(problems);
@@ -115,7 +115,7 @@ public sealed class WrittenStoryTests
     }
 
     [Fact]
-    public void NobodySeesTheSceneryChange()
+    public void The_scenery_of_a_story_changes_only_while_the_screen_is_faded_out()
     {
         var (story, problems) = Read(Opening + """
             Hinori: One!
@@ -137,7 +137,7 @@ public sealed class WrittenStoryTests
     [InlineData("enter Kazane right\nmove Hinori far right\nmove Kazane left", "110 110")]
     [InlineData("enter Kuko middle\nHinori: Make room!\nleave Kuko", "")]
     [InlineData("move Hinori closer\nHinori: Look!\nmove Hinori back", "125 150 125")]
-    public void WhoeverHasRoomStandsNearer(string others, string sizes)
+    public void Idols_with_more_space_on_the_story_stage_are_shown_larger(string others, string sizes)
     {
         var (story, problems) = Read($"title A Test\nplace seaside\nenter Hinori left\n{others}\nHinori: Here!\nplace seaside, night\nenter Rui far left\nenter Hinori near left\nRui: There!");
         Assert.Empty(problems);
@@ -145,7 +145,7 @@ public sealed class WrittenStoryTests
     }
 
     [Fact]
-    public void TwoOfSeveralIdolsGoAndNobodyHearsTheOthers()
+    public void A_pair_story_has_a_version_for_each_pair_without_the_lines_of_other_idols()
     {
         var (stories, problems) = ReadAll("""
             guest  The caretaker
@@ -165,8 +165,9 @@ public sealed class WrittenStoryTests
         Assert.Equal(["First come, first served!", "Me!", "Buns!"], Pages(stories[1]));
         Assert.Equal(["First come, first served!", "You?", "Dinner is on you."], Pages(stories[5]));
         Assert.Equal(["Kuko", "Rui"], stories[5].Commands.Where(static command => command[0] == "ShowCharacter").Select(static command => command[1]));
-        // A line is spoken once for all who may hear it.
-        Assert.Equal((5, 5), (stories[^1].Lines.Count, stories[^1].Lines.Select(static line => line.Cue).Distinct().Count()));
+        // A line that several versions of the story share is recorded only once.
+        Assert.Equal(new { Lines = 5, Cues = 5 },
+            new { Lines = stories[^1].Lines.Count, Cues = stories[^1].Lines.Select(static line => line.Cue).Distinct().Count() });
         Assert.All(stories.SkipLast(1), story => Assert.Empty(story.Lines));
         Assert.All(stories[0].Commands.Where(static command => command[0] == "Talk" && command[5].Length > 0),
             command => Assert.Contains(stories[^1].Lines, line => line.Cue == command[5]));
