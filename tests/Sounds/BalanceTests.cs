@@ -4,13 +4,13 @@ using Tivane.Studio.Listening;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>What is heard together, as it is built.</summary>
+/// <summary>Checks the loudness and the keys of the built sounds that are heard together.</summary>
 public sealed class BalanceTests : GameTest
 {
     private static readonly IReadOnlyList<SourceFile> sources = [.. SourceFile.In(Path.Combine(AppContext.BaseDirectory, "../../../../content"))];
 
     [Fact]
-    public void Every_word_is_understood_over_the_music_of_stories_and_no_noise_is_louder()
+    public void Story_voices_are_louder_than_the_music_and_the_noises_of_stories()
     {
         var problems = new List<Problem>();
         var names = new StageNames(sources.Single(static source => source.Path == StageNames.FileName), problems);
@@ -32,10 +32,10 @@ public sealed class BalanceTests : GameTest
     public static TheoryData<string> Songs => [.. sources.Where(static source => source.Is(SoundJobs.SongEnding) && source.Text.Contains("LiveMusic/"))
         .Select(static source => source.Path)];
 
-    /// <summary>Taps are heard at -20 LUFS.</summary>
+    /// <summary>The sounds of taps have a loudness of -20 LUFS, and a song must be clearly louder.</summary>
     [Theory]
     [MemberData(nameof(Songs))]
-    public void A_song_stands_over_the_taps_keeps_its_strength_while_the_voice_rests_and_is_wide(string path)
+    public void A_song_is_louder_than_the_taps_stays_loud_without_its_voice_and_has_wide_stereo(string path)
     {
         var music = SoundJobs.Arrange(sources.Single(source => source.Path == path));
         var song = Decode(Read(music.Score.Cue), Path.GetFileName(music.Score.Cue));
@@ -51,9 +51,12 @@ public sealed class BalanceTests : GameTest
         Assert.InRange(Width.Above(song, 8000), -11, -5);
     }
 
-    /// <summary>Those of E have all their notes in E, A and B.</summary>
+    /// <summary>
+    /// The sounds of buttons and rewards use notes that occur in the keys of E, A and B alike, so the music of all screens must be in one of these
+    /// keys.
+    /// </summary>
     [Fact]
-    public void Buttons_and_rewards_ring_in_the_key_of_the_music_of_screens()
+    public void The_music_of_screens_is_in_a_key_that_fits_the_sounds_of_buttons_and_rewards()
     {
         var stories = new StageNames(sources.Single(static source => source.Path == StageNames.FileName), []).Values("music").ToList();
         var menus = sources.Where(source =>

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Sounds;
 public sealed class CardLineTests
 {
     [Fact]
-    public void Each_card_speaks_out_of_a_sheet_of_its_own_and_never_for_long()
+    public void Each_card_has_a_cue_sheet_with_its_spoken_lines_and_no_line_is_too_long()
     {
         var master = new Master(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
         foreach (var card in master.Of<Card>())
@@ -15,7 +15,7 @@ public sealed class CardLineTests
             Assert.Equal(card.EnhancedLine == "" ? [card.DrawnLine] : [card.DrawnLine, card.EnhancedLine], sheet.CueNames);
             Assert.All(sheet.CueNames, cue => Assert.InRange(sheet.LengthOf(cue), 1000, 7000));
             if (card.Rarity != RarityType.UR) continue;
-            // The show of a draw stands still while one is heard, and writes it into the dark, on one line.
+            // The animation of a card draw pauses while the line of a UR card is spoken, and shows its text on a single line.
             Assert.InRange(sheet.LengthOf(card.DrawnLine), 1000, 5000);
             Assert.InRange(master.TextOf("Line" + card.DrawnLine).Length, 1, 45);
         }

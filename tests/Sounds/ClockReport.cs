@@ -1,9 +1,9 @@
 namespace Tivane.Tests.Sounds;
 
-/// <summary>How far the music clock is from the samples that are output, in milliseconds.</summary>
+/// <summary>Differences between the music clock and the samples that are output, in milliseconds.</summary>
 internal sealed record ClockReport(double Median, double NineInTen, double NinetyNinth, double Worst, bool HasSteppedBack)
 {
-    /// <summary>Plays a song with frames of 5 to 100 ms, while other threads keep half of the cores busy and make garbage.</summary>
+    /// <summary>Plays a song with frames of 5 to 100 ms, while other threads keep half of the processor cores busy and allocate memory.</summary>
     public static ClockReport Measure(GameLoop game, double seconds)
     {
         var random = new Random(1);
@@ -15,7 +15,7 @@ internal sealed record ClockReport(double Median, double NineInTen, double Ninet
         {
             game.RunFrame();
             var (before, position, after) = (game.Time.RealMoment, song.Position, game.Time.RealMoment);
-            // Held up in between, it would be this test that is late.
+            // Leaves out a reading during which this thread was interrupted: its position would belong to another time.
             if (after - before < 0.0002) readings.Add((after, position));
             Thread.Sleep(random.Next(5, 100));
         }
@@ -32,7 +32,8 @@ internal sealed record ClockReport(double Median, double NineInTen, double Ninet
         var samples = recording.Samples;
         var begin = 0;
         while (samples[begin * 2] == 0) begin++;
-        // A device plays evenly what it takes in portions, some of them late: so the earliest tell when each sample is due.
+        // The device takes the samples in portions, some of them late, but plays them evenly. So the earliest portion tells when the first sample is
+        // played.
         var start = recording.Portions.Where(portion => portion.Frame >= begin).Min(portion => portion.Time - (double)(portion.Frame - begin) / Sound.Rate);
         var errors =
             readings.Where(reading => reading.Position > 0).Select(reading => Math.Abs(reading.Position - (reading.Time - start) * 1000)).Order().ToList();

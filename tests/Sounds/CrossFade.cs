@@ -1,17 +1,19 @@
 namespace Tivane.Tests.Sounds;
 
-/// <summary>How one tone has given way to another.</summary>
-/// <param name="Seconds">From the first of the new to the last of the old.</param>
-/// <param name="Quietest">How loud both were together at the least, against the old one alone.</param>
+/// <summary>Measures the cross-fade from one tone to another in the recorded output.</summary>
+/// <param name="Seconds">Time from the first sound of the new tone to the last sound of the old one.</param>
+/// <param name="Quietest">Lowest loudness of both tones together, as a share of the old tone's loudness alone.</param>
 internal readonly record struct CrossFade(double Seconds, double Quietest)
 {
-    /// <summary>Both tones have whole periods in it, so that neither is heard in the other.</summary>
+    /// <summary>
+    /// Length of a single measurement in seconds. It contains whole periods of both tones, so that neither disturbs the measurement of the other.
+    /// </summary>
     private const double Window = 0.025;
 
-    /// <param name="samples">What was output.</param>
-    /// <param name="old">The old tone's frequency, a multiple of 40.</param>
-    /// <param name="next">The new one's.</param>
-    /// <param name="from">A moment in seconds at which the old one still sounds alone.</param>
+    /// <param name="samples">The recorded output, left and right alternating.</param>
+    /// <param name="old">Frequency of the old tone in Hz, a multiple of 40.</param>
+    /// <param name="next">Frequency of the new tone in Hz, a multiple of 40.</param>
+    /// <param name="from">A moment in seconds at which only the old tone is heard.</param>
     public static CrossFade Find(ReadOnlySpan<float> samples, double old, double next, double from)
     {
         var alone = Tone.Level(samples, old, from, Window);
@@ -20,7 +22,8 @@ internal readonly record struct CrossFade(double Seconds, double Quietest)
         {
             var (before, after) = (Tone.Level(samples, old, at, Window), Tone.Level(samples, next, at, Window));
             quietest = Math.Min(quietest, Math.Sqrt(before * before + after * after) / alone);
-            // How far the change has come, from 0 to 1: its ends are too quiet to be found, a tenth and nine tenths are not.
+            // Progress of the cross-fade from 0 to 1. Its ends are too quiet to be measured, so its length is calculated from the moments of 0.1 and
+            // 0.9.
             var passed = Math.Atan2(after, before) * 2 / Math.PI;
             if (early == 0 && passed >= 0.1) early = at;
             if (passed >= 0.9) late = at;

@@ -6,7 +6,7 @@ namespace Tivane.Tests.Sounds;
 public sealed class CueSheetTests : GameTest
 {
     [Fact]
-    public void Packed_sounds_come_back_in_their_place_and_loops_have_no_seam()
+    public void Compressed_sounds_keep_their_timing_and_loop_without_a_click()
     {
         var wave = Wave.OfSeconds(1.5);
         for (var i = 0; i < wave.Length; i++) wave.Left[i] = wave.Right[i] = 0.5f * (float)Math.Sin(2 * Math.PI * 480 * i / Wave.Rate);
@@ -23,7 +23,7 @@ public sealed class CueSheetTests : GameTest
         var recording = Loop.Sound.Record();
         var playback = Loop.Sound.Play(sheet.Find("loop")!, new() { Loop = true });
         Frames(200);
-        // Changed in the middle, it is read anew from an earlier place.
+        // After a change of its volume, the sound is decoded again from an earlier position.
         playback.SetVolume(0.5f);
         Frames(30);
         Assert.Equal(0.5, Tone.Level(recording.Samples, 480, 0, 3), 0.005);
@@ -32,7 +32,7 @@ public sealed class CueSheetTests : GameTest
     }
 
     [Fact]
-    public void Effects_lie_in_a_sheet_as_they_are_and_a_damaged_one_says_so()
+    public void Uncompressed_effects_are_read_unchanged_and_a_damaged_cue_sheet_is_reported()
     {
         var bytes = CueSheet.Write([new("a", 2) { Samples = [1, -2, 3, -4] }, new("b", 3) { Samples = [5, 6, 7], Channels = 1 }], null);
         var sheet = CueSheet.Read("Se.acb", bytes);
@@ -43,7 +43,7 @@ public sealed class CueSheetTests : GameTest
     }
 
     [Fact]
-    public void What_a_damaged_sheet_holds_breaks_off_and_nothing_else_does()
+    public void Damaged_sounds_end_early_and_do_not_stop_other_sounds()
     {
         var wave = Wave.OfSeconds(0.5);
         for (var i = 0; i < wave.Length; i++) wave.Left[i] = wave.Right[i] = 0.5f * (float)Math.Sin(2 * Math.PI * 480 * i / Wave.Rate);
@@ -62,7 +62,7 @@ public sealed class CueSheetTests : GameTest
             Frames(60);
         }
         Loop.Sound.Play(new SampledClip([]), new() { Loop = true });
-        // Any byte may be wrong.
+        // Changes single bytes of the cue sheet at random.
         for (var i = 0; i < 300; i++)
         {
             var wrong = (byte[])bytes.Clone();

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>The way to the loudspeakers, as far as a driver without any can show it.</summary>
+/// <summary>Sound output through an audio device. The driver "dummy" needs no real one.</summary>
 public sealed class DeviceTests : GameTest
 {
     public DeviceTests() : base(TimeProvider.System, static options =>
@@ -15,12 +15,15 @@ public sealed class DeviceTests : GameTest
         SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES);
     });
 
-    /// <param name="graphics">Where the processor draws, the device takes more at once, and the clock must know.</param>
-    /// <param name="portion">In frames.</param>
+    /// <param name="graphics">
+    /// Name of the graphics device. With llvmpipe the processor does the drawing: then the audio device takes larger portions, and the music clock
+    /// must allow for that.
+    /// </param>
+    /// <param name="portion">Expected number of frames (one sample for each side) that the audio device takes at once.</param>
     [Theory]
     [InlineData("AMD Radeon Graphics (radeonsi)", 1024)]
     [InlineData("llvmpipe (LLVM 19.1.7, 256 bits)", 2048)]
-    public void Sounds_reach_the_device_and_their_clock_follows_it(string graphics, int portion)
+    public void Sounds_reach_the_audio_device_and_the_music_clock_follows_it(string graphics, int portion)
     {
         Loop.Device.Graphics = graphics;
         var recording = Loop.Sound.Record();

@@ -4,7 +4,7 @@ using Decibels = QIR.CORVANTE.SoundHelper;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>The players of clips, apart from the game's cue sheets.</summary>
+/// <summary>The general-purpose sound players, which play single clips instead of the game's cue sheets.</summary>
 public sealed class FrameworkSoundTests : SceneTest
 {
     [Theory]
@@ -12,14 +12,14 @@ public sealed class FrameworkSoundTests : SceneTest
     [InlineData(0.1f, -20)]
     [InlineData(0, -80)]
     [InlineData(-1, -80)]
-    public void Volumes_in_decibels(float volume, float decibels)
+    public void Volumes_are_converted_to_decibels_and_back(float volume, float decibels)
     {
         Assert.Equal(decibels, Decibels.DecibelByVolume(volume), 0.001f);
         if (volume > 0) Assert.Equal(volume, Decibels.VolumeByDecibel(decibels), 0.0001f);
     }
 
     [Fact]
-    public void A_group_lets_only_so_many_play_and_its_music_crosses_over()
+    public void A_mixer_group_limits_its_playing_sounds_and_cross_fades_its_music()
     {
         SceneTypes.Register(typeof(SoundService).Assembly);
         Files["Music.asset"] = "<AudioMixerGroup />";
@@ -31,14 +31,14 @@ public sealed class FrameworkSoundTests : SceneTest
         Assert.Equal(players, SoundService.Instance.GetSoundPlayers(group));
         Assert.True(players[0].Play());
         Frames(150);
-        Assert.Equal((1f, true), (players[0].Volume, players[0].IsPlaying));
+        Assert.Equal(new { Volume = 1f, IsPlaying = true }, new { players[0].Volume, players[0].IsPlaying });
         Assert.True(players[1].Play());
         Assert.False(players[2].Play());
         Frames(60);
         Assert.Equal((0.5, 0.5), (players[0].Volume, players[1].Volume),
             (one, other) => Math.Abs(one.Item1 - other.Item1) + Math.Abs(one.Item2 - other.Item2) < 0.05);
         Frames(90);
-        Assert.Equal((0f, 1f), (players[0].Volume, players[1].Volume));
+        Assert.Equal(new { FirstVolume = 0f, SecondVolume = 1f }, new { FirstVolume = players[0].Volume, SecondVolume = players[1].Volume });
         players[0].Stop();
         Assert.True(players[2].Play());
         players[2].Object.Destroy();

@@ -2,7 +2,10 @@ using Repeat = Tivane.JukeBoxMusicDetailView.RepeatType;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>The jukebox by what is heard of it. Its songs 6 to 9 last two seconds and a half more each; music 1 is that of the house.</summary>
+/// <summary>
+/// Checks the jukebox by the tones that are heard. Its songs 6 to 9 last 2, 2.5, 3 and 3.5 seconds; music 1 is the background music outside of the
+/// jukebox.
+/// </summary>
 public sealed class JukeboxPlayerTests : SoundServiceTest
 {
     private readonly JukeboxPlayer player;
@@ -25,12 +28,12 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     private JukeboxView.DetailParameter State => player.State;
 
     [Fact]
-    public void One_song_follows_another_and_the_house_has_its_music_back_from_the_start()
+    public void Jukebox_songs_play_one_after_another_and_the_background_music_restarts_afterwards()
     {
         State.RepeatType = Repeat.RepeatAll;
         player.Choose(1);
-        // Until its own playback runs, the channel tells the time of the music before it.
-        Assert.Equal((0f, false, true), (player.Position, State.IsStarted, jackets[1].IsNew));
+        // Until the chosen song is heard, the music channel still has the position of the music before, which must not be shown.
+        Assert.Equal(new { Position = 0f, IsStarted = false, IsNew = true }, new { player.Position, State.IsStarted, jackets[1].IsNew });
         Frames(60);
         Assert.Equal([7], Heard());
         Assert.InRange(player.Position, 0.8f, 1);
@@ -56,17 +59,18 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void After_a_song_it_ends_or_begins_anew()
+    public void At_the_end_of_a_song_the_jukebox_stops_or_repeats_the_song()
     {
         player.Choose(0);
         Frames(150);
         Assert.Empty(Heard());
-        Assert.Equal((false, false, 0f, 2f), (State.IsPlay, State.IsStarted, player.Position, player.Length));
+        Assert.Equal(new { IsPlay = false, IsStarted = false, Position = 0f, Length = 2f },
+            new { State.IsPlay, State.IsStarted, player.Position, player.Length });
         Assert.Empty(Marked());
         player.ChangeShuffle();
         player.ChangeRepeat();
-        // One song has no order.
-        Assert.Equal((Repeat.RepeatOne, false), (State.RepeatType, State.IsShuffle));
+        // Repeating a single song turns shuffling off.
+        Assert.Equal(new { RepeatType = Repeat.RepeatOne, IsShuffle = false }, new { State.RepeatType, State.IsShuffle });
         player.PlayOrPause();
         Frames(150);
         Assert.Equal([6], Heard());
@@ -75,14 +79,14 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         player.ChangeRepeat();
         player.ChangeShuffle();
         Frames(150);
-        // The next one of the order waits for the player.
+        // The next song of the shuffled order is shown, but doesn't play until the player starts it.
         Assert.Empty(Heard());
-        Assert.Equal((1, false), (State.ShuffleIndex, player.Shown!.Equals(jackets[0])));
+        Assert.Equal(new { ShuffleIndex = 1, IsFirstSongShown = false }, new { State.ShuffleIndex, IsFirstSongShown = player.Shown!.Equals(jackets[0]) });
         Assert.True(player.Length > 2);
     }
 
     [Fact]
-    public void Of_quick_taps_the_last_one_counts()
+    public void After_quick_taps_the_jukebox_plays_the_song_of_the_last_tap()
     {
         player.Choose(0);
         player.Turn(isNext: true);
@@ -91,13 +95,13 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         player.Turn(isNext: true);
         Frames(60);
         Assert.Equal([9], Heard());
-        Assert.Equal((3, true, true), (State.Index, State.IsPlay, State.IsStarted));
+        Assert.Equal(new { Index = 3, IsPlay = true, IsStarted = true }, new { State.Index, State.IsPlay, State.IsStarted });
         Assert.Equal([3], Marked());
-        // What never sounded was not heard.
+        // A song that was skipped before it was heard stays marked as new.
         Assert.DoesNotContain(3, New());
         Assert.Contains(2, New());
         Assert.Equal(1, Loop.Sound.PlayingCount);
-        // Paused before it has begun, it is silent, and begins when it is wanted again.
+        // A song that is paused before it begins stays silent, and begins when the player resumes it.
         player.Turn(isNext: false);
         player.PlayOrPause();
         Frames(60);
@@ -109,7 +113,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void What_is_shown_is_what_plays(bool isShuffled)
+    public void The_jukebox_plays_the_song_that_is_shown(bool isShuffled)
     {
         player.Choose(2);
         if (isShuffled) player.ChangeShuffle();
@@ -120,9 +124,9 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         Assert.Empty(Heard());
         player.Turn(isNext: true);
         Frames(30);
-        Assert.Equal((0f, false), (player.Position, State.IsPlay));
+        Assert.Equal(new { Position = 0f, IsPlay = false }, new { player.Position, State.IsPlay });
         Assert.Equal([2], Marked());
-        // Leafed back, it is still there.
+        // After the player has returned to the paused song, it still has its position.
         player.Turn(isNext: false);
         Assert.Equal(place, player.Position, 0.05f);
         player.Turn(isNext: true);
@@ -135,7 +139,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void A_place_in_a_song_counts_for_that_start_alone()
+    public void A_position_chosen_in_a_jukebox_song_does_not_apply_to_the_next_song()
     {
         player.Choose(3);
         Frames(30);
@@ -146,10 +150,10 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         player.Turn(isNext: true);
         Frames(30);
         Assert.InRange(player.Position, 0.3f, 0.5f);
-        // Dropped at its end, a song is over.
+        // Moving the position to the end of a song ends it.
         player.Seek(2);
         Frames(30);
-        Assert.Equal((false, 0f), (State.IsPlay, player.Position));
+        Assert.Equal(new { IsPlay = false, Position = 0f }, new { State.IsPlay, player.Position });
         player.Seek(1);
         player.GiveMusicBack();
         Frames(60);
@@ -158,14 +162,14 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void A_song_without_sound_leaves_silence_and_a_button_that_plays()
+    public void A_jukebox_song_without_a_sound_file_stays_silent_and_the_play_button_still_works()
     {
         player.Choose(0);
         Frames(30);
         jackets[1].JukeboxMusicStruct.SoundSource = "none";
         player.Turn(isNext: true);
         Frames(60);
-        Assert.Equal((false, false), (State.IsPlay, State.IsStarted));
+        Assert.Equal(new { IsPlay = false, IsStarted = false }, new { State.IsPlay, State.IsStarted });
         Assert.Empty(Heard());
         Assert.Empty(Marked());
         Assert.True(jackets[1].IsNew);
@@ -182,7 +186,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void Where_songs_follow_one_another_one_without_sound_is_passed_over()
+    public void The_jukebox_skips_songs_without_a_sound_file_when_all_songs_are_played()
     {
         jackets[1].JukeboxMusicStruct.SoundSource = jackets[2].JukeboxMusicStruct.SoundSource = "none";
         State.RepeatType = Repeat.RepeatAll;
@@ -193,13 +197,13 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         Assert.Equal([1, 2, 5, 6], New());
         foreach (var jacket in jackets) jacket.JukeboxMusicStruct.SoundSource = "none";
         Frames(300);
-        Assert.Equal((false, false), (State.IsPlay, State.IsStarted));
+        Assert.Equal(new { IsPlay = false, IsStarted = false }, new { State.IsPlay, State.IsStarted });
         Assert.Empty(Heard());
         Assert.Empty(Marked());
     }
 
     [Fact]
-    public void Songs_that_are_only_leafed_through_don_t_stay()
+    public void Songs_that_are_only_browsed_in_the_jukebox_are_unloaded()
     {
         player.Choose(0);
         Frames(60);

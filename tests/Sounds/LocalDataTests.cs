@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Sounds;
 
-/// <summary>The settings that stay on this device.</summary>
+/// <summary>Tests of the settings that are stored on this device.</summary>
 public sealed class LocalDataTests : GameTest
 {
     private const string Key = "LocalData";
@@ -8,10 +8,10 @@ public sealed class LocalDataTests : GameTest
     private LocalData Data => LocalDataService.Instance.Data!;
 
     [Fact]
-    public void They_are_written_when_somebody_saves_and_read_with_the_next_start()
+    public void Local_settings_are_written_only_when_saved_and_read_at_the_next_start()
     {
         Start();
-        Assert.Equal((5, 5, false), (Data.SeVolume, Data.LiveBgmVolume, Data.IsMuteVoice));
+        Assert.Equal(new { SeVolume = 5, LiveBgmVolume = 5, IsMuteVoice = false }, new { Data.SeVolume, Data.LiveBgmVolume, Data.IsMuteVoice });
         Assert.False(Loop.Preferences.Has(Key));
         Data.SeVolume = 3;
         LocalDataService.Instance.SaveData();
@@ -27,7 +27,7 @@ public sealed class LocalDataTests : GameTest
     [InlineData("{ damaged")]
     [InlineData("""{"SeVolume":"loud"}""")]
     [InlineData("null")]
-    public void What_cannot_be_read_starts_anew(string text)
+    public void Unreadable_local_settings_are_replaced_by_defaults(string text)
     {
         Loop.Preferences.Set(Key, text);
         Start();
@@ -35,7 +35,7 @@ public sealed class LocalDataTests : GameTest
     }
 
     [Fact]
-    public void Each_group_has_the_volume_of_its_settings()
+    public void Each_sound_group_has_the_volume_of_its_settings()
     {
         Assert.Equal(0.5f, OptionHelper.GetVolume("Bgm"));
         Start();

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Sounds;
 
 public sealed class MovieTests : GameTest
 {
-    /// <summary>Two seconds in which every picture is a little brighter than the one before, with a red corner.</summary>
+    /// <summary>A movie of two seconds. Each frame is a little brighter than the one before, with a red corner.</summary>
     private static readonly byte[] File = MovieWriter.Write(64, 32, 30, 2, (canvas, time) =>
     {
         canvas.Clear(new SKColor((byte)(time * 120), (byte)(time * 120), (byte)(time * 120)));
@@ -25,37 +25,37 @@ public sealed class MovieTests : GameTest
     }
 
     [Fact]
-    public void Pictures_keep_to_the_movies_own_time_and_show_on_its_object()
+    public void The_frames_of_a_movie_follow_its_own_time_and_are_shown_on_its_object()
     {
         movie.SetFile(() => new MemoryStream(File));
         Assert.Equal(MovieStatus.Stop, movie.Status);
         movie.Play();
-        Assert.Equal((MovieStatus.Preparing, false, 0L), (movie.Status, mesh.Enabled, movie.Time));
+        Assert.Equal(new { Status = MovieStatus.Preparing, Enabled = false, Time = 0L }, new { movie.Status, mesh.Enabled, movie.Time });
         Frames();
-        Assert.Equal((MovieStatus.Playing, true), (movie.Status, mesh.Enabled));
+        Assert.Equal(new { Status = MovieStatus.Playing, Enabled = true }, new { movie.Status, mesh.Enabled });
         foreach (var seconds in (double[])[1 / 60.0, 1 / 60.0, 0.1, 0.005, 0.4, 1 / 60.0])
         {
-            // After a stall the picture for that moment is only made then.
+            // After a long game frame, the movie decodes its picture for the new moment only in the next frames.
             Frames(1, seconds);
             Frames(2, 0.0001);
             Assert.Equal((int)(movie.Time / 1e6 * 30 + 0.001), movie.ShownFrame);
             Assert.Equal(movie.ShownFrame * 4, Brightness(), 3.0);
         }
         movie.Pause(true);
-        var held = (movie.Time, movie.ShownFrame);
+        var held = new { movie.Time, movie.ShownFrame };
         Frames(60);
-        Assert.Equal(held, (movie.Time, movie.ShownFrame));
+        Assert.Equal(held, new { movie.Time, movie.ShownFrame });
         movie.Pause(false);
         Frames(60);
         Assert.Equal(held.Time + 1_000_000, movie.Time, 20.0);
         Frames(60);
-        Assert.Equal((MovieStatus.PlayEnd, 59, true), (movie.Status, movie.ShownFrame, mesh.Enabled));
+        Assert.Equal(new { Status = MovieStatus.PlayEnd, ShownFrame = 59, Enabled = true }, new { movie.Status, movie.ShownFrame, mesh.Enabled });
         movie.Stop();
-        Assert.Equal((MovieStatus.Stop, false), (movie.Status, mesh.Enabled));
+        Assert.Equal(new { Status = MovieStatus.Stop, Enabled = false }, new { movie.Status, mesh.Enabled });
     }
 
     [Fact]
-    public void A_loop_begins_anew_a_start_can_be_chosen_and_a_damaged_movie_ends()
+    public void A_movie_can_loop_and_start_at_any_frame_and_a_damaged_one_ends_with_a_warning()
     {
         movie.SetFile(() => new MemoryStream(File));
         movie.Loop = true;
@@ -64,17 +64,17 @@ public sealed class MovieTests : GameTest
         Frames();
         Assert.Equal(45, movie.ShownFrame);
         Frames(60);
-        Assert.Equal((MovieStatus.Playing, 15), (movie.Status, movie.ShownFrame));
+        Assert.Equal(new { Status = MovieStatus.Playing, ShownFrame = 15 }, new { movie.Status, movie.ShownFrame });
         Assert.Equal(60, Brightness(), 3.0);
         movie.SetFile(() => new MemoryStream(File[..(File.Length / 2)]));
         movie.Play();
         Frames(3);
-        Assert.Equal((MovieStatus.Error, false), (movie.Status, mesh.Enabled));
+        Assert.Equal(new { Status = MovieStatus.Error, Enabled = false }, new { movie.Status, mesh.Enabled });
         Assert.Contains(Entries, entry => entry.Kind == LogKind.Warning);
     }
 
     [Fact]
-    public void Playing_makes_no_garbage()
+    public void Playing_a_movie_allocates_no_memory()
     {
         movie.SetFile(() => new MemoryStream(File));
         movie.Loop = true;

@@ -1,10 +1,10 @@
 namespace Tivane.Tests.Sounds;
 
-/// <summary>The one channel of background music, by what is heard of it.</summary>
+/// <summary>Checks the single channel of background music by the tones that are heard.</summary>
 public sealed class MusicTests : SoundServiceTest
 {
     [Fact]
-    public void Music_crosses_into_the_next_and_lets_go_of_the_old()
+    public void A_change_of_background_music_cross_fades_and_unloads_the_old_music()
     {
         Bgm.Play("Bgm/1", true, 500);
         FramesUntil(() => Bgm.IsPlaying);
@@ -15,15 +15,15 @@ public sealed class MusicTests : SoundServiceTest
         Bgm.Play("Bgm/2", true, 500);
         Frames(90);
         Assert.Equal([2], Heard());
-        // The player's volume is a half until a setting says otherwise, and 1 is 400 Hz, 2 is 480 Hz.
+        // Music 1 is a tone of 400 Hz, music 2 one of 480 Hz.
         var fade = CrossFade.Find(Recording.Samples, 400, 480, change - 0.1);
         Assert.InRange(fade.Seconds, 0.49, 0.51);
-        Assert.Equal((1, "Bgm/2"), (Loop.Sound.Sheets.Count, Bgm.CuePathName));
+        Assert.Equal(new { Sheets = 1, CuePathName = "Bgm/2" }, new { Sheets = Loop.Sound.Sheets.Count, Bgm.CuePathName });
         Assert.Equal(["bgm-2"], Packs.LoadedVerdoNames());
     }
 
     [Fact]
-    public void The_same_music_begins_anew_and_an_unknown_one_changes_nothing()
+    public void Playing_the_same_music_again_restarts_it_and_unknown_music_changes_nothing()
     {
         Bgm.Play("Bgm/3", true, 0);
         FramesUntil(() => Bgm.IsPlaying);
@@ -41,7 +41,7 @@ public sealed class MusicTests : SoundServiceTest
     }
 
     [Fact]
-    public void Stopping_fades_also_what_is_still_being_loaded()
+    public void Stopping_the_music_also_cancels_music_that_is_still_loading()
     {
         Bgm.Play("Bgm/1", true, 0);
         FramesUntil(() => Bgm.IsPlaying);
@@ -49,8 +49,9 @@ public sealed class MusicTests : SoundServiceTest
         Bgm.Stop(100);
         Frames(60);
         Assert.Empty(Heard());
-        Assert.Equal((0, 0, 0), (Loop.Sound.Sheets.Count, Loop.Sound.PlayingCount, Packs.LoadedVerdoNames().Length));
-        // Stopped and wanted again within the fade, its sheet stays.
+        Assert.Equal(new { Sheets = 0, Playing = 0, Packs = 0 },
+            new { Sheets = Loop.Sound.Sheets.Count, Playing = Loop.Sound.PlayingCount, Packs = Packs.LoadedVerdoNames().Length });
+        // If the same music starts again while it fades out, its cue sheet stays loaded.
         Bgm.Play("Bgm/1", true, 500);
         FramesUntil(() => Bgm.IsPlaying);
         Bgm.Stop(500);
@@ -62,7 +63,7 @@ public sealed class MusicTests : SoundServiceTest
     }
 
     [Fact]
-    public void A_song_prepared_ahead_takes_the_place_of_the_one_that_sounds()
+    public void Music_prepared_in_advance_replaces_the_current_music_only_when_it_is_played()
     {
         Bgm.Play("Bgm/1", true, 500);
         FramesUntil(() => Bgm.IsPlaying);
@@ -72,8 +73,8 @@ public sealed class MusicTests : SoundServiceTest
         Bgm.Play("Bgm/2", false, 500);
         Frames(60);
         Assert.Equal([2], Heard());
-        Assert.Equal((1, 1), (Loop.Sound.Sheets.Count, Packs.LoadedVerdoNames().Length));
-        // A song and the music of a screen may have one name in two folders.
+        Assert.Equal(new { Sheets = 1, Packs = 1 }, new { Sheets = Loop.Sound.Sheets.Count, Packs = Packs.LoadedVerdoNames().Length });
+        // A song and the music of a screen may have the same name in different folders.
         Bgm.Play("Bgm/6", true, 0);
         Frames(30);
         Assert.False(Bgm.Keep("LiveMusic/6"));
@@ -86,29 +87,29 @@ public sealed class MusicTests : SoundServiceTest
     }
 
     [Fact]
-    public void A_screen_gets_its_music_whatever_the_one_before_has_begun()
+    public void A_screen_gets_its_own_music_whatever_the_previous_screen_has_started()
     {
         var screen = new SceneObject("Screen", Scene).Add<BgmHandler>();
         screen.PlayBgm("Bgm/1");
         FramesUntil(() => Bgm.IsPlaying);
         Frames(60);
-        // Back before the other screen's music was loaded: what plays goes on, and nothing takes its place.
+        // The player returns before the other screen's music has loaded: the current music continues, and the other one is not played.
         screen.PlayBgm("Bgm/2");
         screen.PlayBgm("Bgm/1");
         Frames(60);
         Assert.Equal([1], Heard());
         Assert.True(Bgm.Player.Time > 1.9f, $"{Bgm.Player.Time} s");
-        // Back from a silent screen before the music has faded out.
+        // The player returns from a screen without music before the current music has faded out.
         screen.PlayBgm("");
         Frames(6);
         screen.PlayBgm("Bgm/1");
         Frames(90);
         Assert.Equal([1], Heard());
-        Assert.Equal((1, 1), (Loop.Sound.Sheets.Count, Loop.Sound.PlayingCount));
+        Assert.Equal(new { Sheets = 1, Playing = 1 }, new { Sheets = Loop.Sound.Sheets.Count, Playing = Loop.Sound.PlayingCount });
     }
 
     [Fact]
-    public void Paused_music_goes_on_or_makes_way()
+    public void Paused_music_can_be_resumed_or_replaced()
     {
         Bgm.Play("Bgm/1", true, 500);
         FramesUntil(() => Bgm.IsPlaying);
@@ -125,7 +126,7 @@ public sealed class MusicTests : SoundServiceTest
         Frames(60);
         Assert.Equal([2], Heard());
         Assert.False(Bgm.IsPaused);
-        // Paused in the middle of a change, both wait.
+        // If the music is paused during a cross-fade, the old and the new music both pause.
         Bgm.Play("Bgm/3", true, 500);
         FramesUntil(() => Bgm.CueName == "3");
         Frames(6);
@@ -138,11 +139,12 @@ public sealed class MusicTests : SoundServiceTest
         Bgm.Player.Pause();
         Bgm.Stop(500);
         Frames(60);
-        Assert.Equal((0, 0, 0), (Loop.Sound.Sheets.Count, Loop.Sound.PlayingCount, Packs.LoadedVerdoNames().Length));
+        Assert.Equal(new { Sheets = 0, Playing = 0, Packs = 0 },
+            new { Sheets = Loop.Sound.Sheets.Count, Playing = Loop.Sound.PlayingCount, Packs = Packs.LoadedVerdoNames().Length });
     }
 
     [Fact]
-    public void Fifty_quick_changes_leave_one_song_and_one_sheet()
+    public void Fifty_quick_changes_of_music_leave_one_song_and_one_cue_sheet()
     {
         var random = new Random(5);
         for (var change = 0; change < 50; change++)
@@ -154,7 +156,7 @@ public sealed class MusicTests : SoundServiceTest
         Bgm.Play("Bgm/4", true, 500);
         Frames(90);
         Assert.Equal([4], Heard());
-        Assert.Equal((1, 1), (Loop.Sound.Sheets.Count, Loop.Sound.PlayingCount));
+        Assert.Equal(new { Sheets = 1, Playing = 1 }, new { Sheets = Loop.Sound.Sheets.Count, Playing = Loop.Sound.PlayingCount });
         Assert.Equal(["bgm-4"], Packs.LoadedVerdoNames());
         Assert.True(Tone.Click(Recording.Samples) < 0.05, $"a click of {Tone.Click(Recording.Samples)}");
     }

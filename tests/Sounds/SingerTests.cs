@@ -6,7 +6,7 @@ using Tivane.Studio.Scores;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>Whose voice a song has.</summary>
+/// <summary>Checks which idols' voices sing a song.</summary>
 public sealed class SingerTests
 {
     private static readonly IReadOnlyList<SourceFile> sources = [.. SourceFile.In(Path.Combine(AppContext.BaseDirectory, "../../../../content"))];
@@ -14,7 +14,7 @@ public sealed class SingerTests
         SoundJobs.Idols(sources).ToDictionary(static idol => idol.Key, static idol => idol.Value.Throat);
 
     [Fact]
-    public void Every_song_is_sung_by_whom_players_read_of()
+    public void Every_song_is_sung_by_the_idols_named_in_the_music_table()
     {
         var named = sources.Single(static source => source.Path == "Server/Music.txt").Text.Split('\n').Where(static line => line.StartsWith("61"))
             .Select(static line => line.Split('|', StringSplitOptions.TrimEntries)).ToDictionary(static row => $"LiveMusic/{row[0]}", static row => row[7]);
@@ -24,10 +24,10 @@ public sealed class SingerTests
     }
 
     [Fact]
-    public void In_a_duet_each_bar_has_the_voice_of_who_sings_it()
+    public void In_a_duet_each_bar_is_sung_by_the_voice_of_its_singer()
     {
         var (duet, kuko, beniko) = (Sing("Kuko and Beniko"), Sing("Kuko"), Sing("Beniko"));
-        // The length of a bar is 2 s.
+        // A bar lasts 2 seconds.
         Assert.True(Distance(duet, kuko, 0) < 1 && Distance(duet, beniko, 0) > 2.5, $"{Distance(duet, kuko, 0)} {Distance(duet, beniko, 0)}");
         Assert.True(Distance(duet, beniko, 2) < 1 && Distance(duet, kuko, 2) > 2.5, $"{Distance(duet, beniko, 2)} {Distance(duet, kuko, 2)}");
 

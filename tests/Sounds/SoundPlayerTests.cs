@@ -1,10 +1,10 @@
 namespace Tivane.Tests.Sounds;
 
-/// <summary>Cue sheets, the players of the sound groups, and voices.</summary>
+/// <summary>Tests of cue sheets, of the sound players in each group, and of voices.</summary>
 public sealed class SoundPlayerTests : SoundServiceTest
 {
     [Fact]
-    public void A_sheet_is_loaded_once_for_all_and_removed_for_all()
+    public void A_cue_sheet_requested_twice_is_loaded_once_and_removed_with_one_call()
     {
         var (first, second) = (Start(Service.LoadCueSheet("Se/Se.acb", false, false)), Start(Service.LoadCueSheet("Se/Se.acb", false, false)));
         var removal = Start(Service.RemoveCueSheet("Se/Se.acb"));
@@ -18,7 +18,7 @@ public sealed class SoundPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void A_load_goes_on_when_the_one_who_asked_has_gone()
+    public void A_cue_sheet_is_loaded_even_if_the_object_that_requested_it_is_destroyed()
     {
         var passing = new SceneObject("Passing", Scene).Add<Passing>();
         passing.StartStep(Service.LoadCueSheet("Se/Se.acb", false, false));
@@ -29,13 +29,13 @@ public sealed class SoundPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void An_effect_plays_once_at_the_volume_of_its_group_and_tidies_up()
+    public void A_sound_effect_plays_once_at_the_volume_of_its_group_and_removes_its_player()
     {
         Run(Service.LoadCueSheet("Se/Se.acb", false, false));
         LocalDataService.Instance.Data!.SeVolume = 10;
         var start = Recording.Seconds;
         var player = SoundHelper.PlaySeOneShot(Service, (int)SeId.SeOk);
-        Assert.Equal(("660000002", 1f, Service.Object), (player.Name, player.Volume, player.Object.Parent));
+        Assert.Equal(new { Name = "660000002", Volume = 1f, Parent = Service.Object }, new { player.Name, player.Volume, Parent = player.Object.Parent! });
         Assert.Same(player, Assert.Single(Service.GetSoundPlayers("Se")));
         Frames(3);
         LocalDataService.Instance.Data.IsMuteSe = true;
@@ -51,7 +51,7 @@ public sealed class SoundPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void Things_that_move_together_are_heard_once()
+    public void The_same_sound_effect_started_several_times_in_a_frame_plays_once()
     {
         Run(Service.LoadCueSheet("Se/Se.acb", false, false));
         SoundFunction[] rows = [.. Enumerable.Range(0, 3).Select(_ => new SceneObject("Row", Scene).Add<SoundFunction>())];
@@ -63,7 +63,7 @@ public sealed class SoundPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void A_characters_new_line_cuts_her_old_one_and_nobody_elses()
+    public void A_new_spoken_line_of_an_idol_stops_only_her_own_previous_line()
     {
         Assert.Null(CharacterVoiceService.Instance.Play("long", 1));
         Run(SoundHelper.LoadCueAndLipSync("long", false, false));
@@ -82,12 +82,12 @@ public sealed class SoundPlayerTests : SoundServiceTest
     }
 
     [Fact]
-    public void The_lives_song_starts_anew_at_any_place_and_tells_its_time()
+    public void The_song_of_a_live_can_be_restarted_at_any_position_and_reports_its_time()
     {
         Run(Service.LoadCueSheet("Bgm/1.acb", true, false));
         var song = new SceneObject("Song", Scene).Add<SoundUlvoLiveBgmPlayer>();
         song.SetupCueSheet("Bgm/1.acb", "1");
-        Assert.Equal((2000, 0), (song.GetMaxTime(), song.AudioTime));
+        Assert.Equal(new { MaxTime = 2000L, AudioTime = 0L }, new { MaxTime = song.GetMaxTime(), song.AudioTime });
         song.CueName = "1";
         song.Play();
         Assert.Equal(0, song.AudioTime);
@@ -104,7 +104,7 @@ public sealed class SoundPlayerTests : SoundServiceTest
         Assert.InRange(song.AudioTime, 999, 1006);
         song.SetStartTime(9999);
         Frames(3);
-        Assert.Equal((0, false), (song.AudioTime, song.IsPlaying));
+        Assert.Equal(new { AudioTime = 0L, IsPlaying = false }, new { song.AudioTime, song.IsPlaying });
     }
 
     private sealed class Passing : Component;

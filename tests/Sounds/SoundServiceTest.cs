@@ -6,7 +6,8 @@ using Tivane.Tests.Scenes;
 namespace Tivane.Tests.Sounds;
 
 /// <summary>
-/// The game's sound services, with packs of plain tones: music Bgm/1 to Bgm/9 of 400 Hz, 480 Hz and so on, the last four also as songs, effects and voices.
+/// Base class with the game's sound services and packs of plain tones: music Bgm/1 to Bgm/9 with 400 Hz, 480 Hz and so on, of which 6 to 9 are also
+/// songs in LiveMusic/, and some effects and voices.
 /// </summary>
 public abstract class SoundServiceTest : SceneTest
 {
@@ -36,7 +37,7 @@ public abstract class SoundServiceTest : SceneTest
         var settings = new DeliverySettings { ApplicationVersion = "1" };
         Assert.Empty(Delivery.Build(folder, Sounds, _ => false, settings));
         var hosted = Path.Combine(folder, Delivery.HostedFolder, settings.HostedPackFolder);
-        // They are all on this device already.
+        // Copies all packs to the device's cache, so that nothing has to be downloaded.
         BindoraHelper.CopyDirectory(hosted, Loop.Storage.CacheFolder);
         Packs.VerdoIndex.JoinVerdoIndex(VerdoIndex.ConvertByByte(File.ReadAllBytes(Path.Combine(hosted, "index_1")), false, "", ""));
         Recording = Loop.Sound.Record();
@@ -58,7 +59,7 @@ public abstract class SoundServiceTest : SceneTest
         FramesUntil(() => step.HasEnded);
     }
 
-    /// <summary>Which music is heard in the last tenth of a second.</summary>
+    /// <summary>Returns the numbers of the music that is heard in the last tenth of a second.</summary>
     protected int[] Heard() => [.. Enumerable.Range(1, 9).Where(number => Tone.Level(Recording.Samples, ToneOf(number), Recording.Seconds - 0.1, 0.1) > 0.005)];
 
     private static Job Made(string path, Func<Stream, byte[]> make)

@@ -1,10 +1,10 @@
 namespace Tivane.Tests.Sounds;
 
-/// <summary>What is output on the manual clock, where every sample has its place.</summary>
+/// <summary>Checks the sound output with a manual clock, where every sample has a fixed position.</summary>
 public sealed class SoundTests : GameTest
 {
     [Fact]
-    public void A_sound_is_output_from_the_moment_of_its_start_at_its_volume_and_ends()
+    public void A_sound_is_output_from_its_start_to_its_end_at_its_volume()
     {
         var recording = Loop.Sound.Record();
         Frames(6);
@@ -24,7 +24,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void Changes_are_heard_at_once_and_without_a_click()
+    public void Changes_of_a_playing_sound_are_heard_at_once_and_without_a_click()
     {
         var recording = Loop.Sound.Record();
         var playback = Loop.Sound.Play(Tone.Make(480, 5), new() { StartFrame = Sound.Rate });
@@ -53,7 +53,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void Pitch_and_loops()
+    public void A_higher_pitch_shortens_a_sound_and_a_loop_repeats_without_a_click()
     {
         var recording = Loop.Sound.Record();
         var octave = Loop.Sound.Play(Tone.Make(480, 0.5), new() { Pitch = 1200 });
@@ -70,7 +70,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void Music_that_changes_crosses_over_in_the_fade_time_and_stays_as_loud()
+    public void Changing_the_music_cross_fades_in_the_given_time_at_constant_loudness()
     {
         var recording = Loop.Sound.Record();
         var player = new CuePlayer { FadeInTime = 500, FadeOutTime = 500, Loop = true };
@@ -96,7 +96,7 @@ public sealed class SoundTests : GameTest
     }
 
     [Fact]
-    public void Playing_makes_no_garbage()
+    public void Playing_sounds_allocates_no_memory()
     {
         var clip = Tone.Make(480, 0.4);
         void Play()

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Tests.Sounds;
 
-/// <summary>Plain tones, which are found again in what was output.</summary>
+/// <summary>Creates plain tones, and measures them in the recorded output.</summary>
 internal static class Tone
 {
     public static SampledClip Make(double frequency, double seconds, float volume = 0.5f)
@@ -12,7 +12,7 @@ internal static class Tone
         return new(samples);
     }
 
-    /// <summary>How strong a tone is between two moments, from 0 to 1.</summary>
+    /// <summary>Returns the amplitude of a tone in a part of the recorded output, from 0 to 1. Times are in seconds.</summary>
     public static double Level(ReadOnlySpan<float> samples, double frequency, double from, double seconds)
     {
         var sum = Complex.Zero;
@@ -22,7 +22,7 @@ internal static class Tone
         return sum.Magnitude * 2 / count;
     }
 
-    /// <summary>The loudest sample between two moments.</summary>
+    /// <summary>Returns the highest amplitude in a part of the recorded output, from 0 to 1. Times are in seconds.</summary>
     public static float Peak(ReadOnlySpan<float> samples, double from, double seconds)
     {
         var peak = 0f;
@@ -31,7 +31,10 @@ internal static class Tone
         return peak;
     }
 
-    /// <summary>How sharply the wave turns at its sharpest. A tone turns softly, also where it begins; a click is sharper by its whole height.</summary>
+    /// <summary>
+    /// Returns the largest change of the wave's slope between two samples. A click changes the slope by its full height, a tone only a little, even
+    /// at its start.
+    /// </summary>
     public static float Click(ReadOnlySpan<float> samples)
     {
         var click = 0f;
