@@ -3,7 +3,7 @@ using static Tivane.CommonConfirmView;
 
 namespace Tivane.Tests.Ui;
 
-/// <summary>The game's own dialog, answered as a player would.</summary>
+/// <summary>The game's confirmation dialog, answered by taps and keys as a player would.</summary>
 public sealed class ConfirmViewTests : GameTest
 {
     private readonly List<string> calls = [];
@@ -25,7 +25,7 @@ public sealed class ConfirmViewTests : GameTest
 
     private static CommonConfirmView? Dialog => ViewService.Instance.GetView<CommonConfirmView>();
 
-    /// <summary>Each dialog as it is asked, what the player does, and what follows while it closes and after it.</summary>
+    /// <summary>Cases: the kind of dialog, the button or key with which the player answers, and the expected callbacks in their order.</summary>
     public static TheoryData<string, string, string> Answers => new()
     {
         { "yes", "Yellow", "close, yes, removed" },
@@ -43,7 +43,7 @@ public sealed class ConfirmViewTests : GameTest
 
     [Theory]
     [MemberData(nameof(Answers))]
-    public void An_answer_counts_once_and_when_the_dialog_has_closed(string dialog, string answer, string expected)
+    public void An_answer_to_a_dialog_takes_effect_once_and_after_the_dialog_has_closed(string dialog, string answer, string expected)
     {
         Open(dialog switch
         {
@@ -58,7 +58,7 @@ public sealed class ConfirmViewTests : GameTest
         else driver.Tap($"{answer}Button");
         Assert.Equal(["close"], calls);
         Assert.True(InputService.Instance.IsLocked);
-        // Neither key reaches a dialog that closes.
+        // A dialog that is closing ignores both keys.
         driver.Press(KeyCode.Escape);
         driver.Press(KeyCode.Enter);
         driver.ExpectNone(nameof(CommonConfirmView));
@@ -67,14 +67,14 @@ public sealed class ConfirmViewTests : GameTest
         Assert.False(InputService.Instance.IsLocked);
     }
 
-    /// <summary>Each touch as a finger and what it does; the first finger lies on Yes, the second on No.</summary>
+    /// <summary>Cases are touches in their order: 0 is a finger on Yes, 1 a finger on No; + presses it down, - lifts it.</summary>
     [Theory]
     [InlineData("0+ 1+ 0- 1-")]
     [InlineData("0+ 1+ 1- 0-")]
     [InlineData("0+ 1+ 0- 1- 0+ 0-")]
     [InlineData("0+ 0- 0+ 0- 1+ 1-")]
     [InlineData("1+ 1- 0+ 0- 1+ 1-")]
-    public void Quick_fingers_give_one_answer(string touches)
+    public void Quick_taps_with_two_fingers_give_a_dialog_only_one_answer(string touches)
     {
         foreach (var isInOneFrame in (bool[])[true, false])
         {
@@ -97,7 +97,7 @@ public sealed class ConfirmViewTests : GameTest
     }
 
     [Fact]
-    public void Lines_and_buttons_are_those_that_the_caller_wants()
+    public void A_dialog_shows_the_lines_and_buttons_that_its_caller_specifies()
     {
         var context = Custom((ButtonColor.White, false), (ButtonColor.White, false));
         context.ButtonContexts![1] = context.ButtonContexts[1] with { Width = 300, SeId = SeId.SeCancel };

@@ -10,19 +10,19 @@ public sealed class GridTests : SceneTest
     public GridTests() => SceneTypes.Register(typeof(GridVerticalScrollRect).Assembly);
 
     [Fact]
-    public void Its_content_is_as_high_as_all_items_and_only_those_that_exist_are_shown()
+    public void A_grid_is_as_high_as_all_its_items_and_shows_only_existing_ones()
     {
         var grid = Open(9, 3);
         foreach (var (items, rows, shown) in new[] { (20, 7, 9), (9, 3, 9), (10, 4, 9), (2, 1, 2), (0, 0, 0) })
         {
             grid.CreateList(new object[items]);
             Frames();
-            Assert.Equal((rows * 50, shown), (grid.ScrollRect.Content.Size.Y, Shown(grid).Count));
+            Assert.Equal(new { Height = rows * 50f, Shown = shown }, new { Height = grid.ScrollRect.Content.Size.Y, Shown = Shown(grid).Count });
         }
     }
 
     [Fact]
-    public void Rows_change_ends_two_rows_later_down_than_up()
+    public void Grid_rows_are_reused_at_different_positions_when_scrolling_down_and_up()
     {
         var grid = Open(12, 3);
         grid.CreateList(new object[1000]);
@@ -34,13 +34,13 @@ public sealed class GridTests : SceneTest
         Assert.Equal(Enumerable.Range(3, 12), Shown(grid));
         MoveTo(grid, 49);
         Assert.Equal(Enumerable.Range(0, 12), Shown(grid));
-        // Pulled beyond its top, it has nothing to show there.
+        // Pulled down beyond its top, the grid has no items above the first row.
         MoveTo(grid, -20);
         Assert.Equal(Enumerable.Range(0, 9), Shown(grid));
     }
 
     [Fact]
-    public void However_far_it_jumps_each_cell_is_filled_once()
+    public void After_a_jump_a_grid_fills_each_cell_at_most_once_and_covers_its_visible_part()
     {
         var grid = Open(12, 3);
         grid.CreateList(new object[1000]);
@@ -57,14 +57,14 @@ public sealed class GridTests : SceneTest
     }
 
     [Fact]
-    public void Filled_anew_it_stays_where_it_was_as_far_as_it_reaches()
+    public void A_grid_filled_again_keeps_its_scroll_position_if_it_is_long_enough()
     {
         var grid = Open(12, 3);
         grid.CreateList(new object[300]);
         MoveTo(grid, 2000);
         var shown = Shown(grid);
         grid.CreateList(new object[299]);
-        Assert.Equal((2000, shown.Count), (-grid.AnchoredPosition, Shown(grid).Count));
+        Assert.Equal(new { Top = 2000f, Shown = shown.Count }, new { Top = -grid.AnchoredPosition, Shown = Shown(grid).Count });
         Assert.Equal(shown, Shown(grid));
         grid.CreateList(new object[30]);
         Assert.Equal(400, -grid.AnchoredPosition);
@@ -72,7 +72,7 @@ public sealed class GridTests : SceneTest
     }
 
     [Fact]
-    public void Cells_without_a_size_stay_where_they_are()
+    public void A_grid_with_cells_without_a_size_keeps_showing_them()
     {
         var grid = Open(12, 3, 0);
         grid.CreateList(new object[300]);
@@ -100,7 +100,7 @@ public sealed class GridTests : SceneTest
         grid.OnItemShown = (index, cell) =>
         {
             filled.Add(index);
-            // Anything that can be read again.
+            // The angle stores the item's index, which Shown() reads.
             cell.Transform.Angles = new Vector3(index, 0, 0);
         };
         return grid;

@@ -3,7 +3,7 @@ using Tivane.Tests.Packages;
 
 namespace Tivane.Tests.Ui;
 
-/// <summary>Pictures shown by their paths, out of packages that have to be fetched first.</summary>
+/// <summary>Images that load their pictures by path, from packages that have to be downloaded first.</summary>
 public sealed class PictureLoadingTests : PackageTest
 {
     private const string Red = "Tivane/Shared/Face/red.png", Blue = "Tivane/Shared/Face/blue.png";
@@ -19,7 +19,7 @@ public sealed class PictureLoadingTests : PackageTest
     private string? Shown => !picture.Enabled ? null : picture.Sprite == Load<Sprite>(Red) ? "red" : picture.Sprite == Load<Sprite>(Blue) ? "blue" : "other";
 
     [Fact]
-    public void The_newest_path_counts_and_no_old_picture_is_seen_meanwhile()
+    public void An_image_shows_only_the_picture_of_its_newest_path_and_nothing_while_loading()
     {
         var first = picture.Load(Red);
         Assert.False(picture.Enabled);
@@ -33,7 +33,7 @@ public sealed class PictureLoadingTests : PackageTest
         Assert.False(picture.Enabled);
         Wait(second);
         Assert.Equal("blue", Shown);
-        // What is loaded already changes at once, and the same picture stays.
+        // A picture that is loaded already is shown at once, and loading the same picture again doesn't hide it.
         picture.Load(Red);
         Assert.Equal("red", Shown);
         Service.Unload("Tivane-Shared", unloadAllLoadedObjects: false);
@@ -42,7 +42,7 @@ public sealed class PictureLoadingTests : PackageTest
     }
 
     [Fact]
-    public void Without_such_a_picture_the_scene_s_own_is_shown_and_the_log_names_the_nearest()
+    public void An_image_with_an_unknown_path_keeps_its_own_picture_and_logs_the_nearest_path()
     {
         var own = Load<Sprite>(Blue);
         picture.Sprite = own;
@@ -54,7 +54,7 @@ public sealed class PictureLoadingTests : PackageTest
     }
 
     [Fact]
-    public void A_picture_that_has_gone_is_left_alone()
+    public void Loading_a_picture_into_a_destroyed_image_does_nothing()
     {
         var load = picture.Load(Red);
         picture.Object.Destroy();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Tests.Ui;
 
-/// <summary>A standing list without an end that is bent.</summary>
+/// <summary>A vertical endless list whose cells follow a curve.</summary>
 public sealed class SampleCurve : BezierCurveScroller
 {
     protected override Vector2 defaultAnchor => new(0.5f);

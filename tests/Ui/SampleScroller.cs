@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Tests.Ui;
 
-/// <summary>A plain list of cells, lying or standing, that counts what it is told.</summary>
+/// <summary>A plain horizontal or vertical list that counts how often a scroll has ended.</summary>
 public sealed class SampleScroller : ScrollerBase
 {
     public int Ends { get; private set; }

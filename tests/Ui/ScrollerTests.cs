@@ -17,23 +17,24 @@ public sealed class ScrollerTests : SceneTest
     {
         var list = OpenList(5, isHorizontal);
         list.ScrollPrev();
-        Assert.Equal((true, 0), (list.isCompleteScroll, list.selectedIndex));
+        Assert.Equal(new { isCompleteScroll = true, selectedIndex = 0 }, new { list.isCompleteScroll, list.selectedIndex });
         list.ScrollNext();
         Frames(5);
         Assert.False(list.isCompleteScroll);
         Assert.Equal(Space * 6 / 30, Way(list), 0.1f);
         Frames(26);
-        Assert.Equal((true, 1, Space, 1), (list.isCompleteScroll, list.selectedIndex, Way(list), list.Ends));
+        Assert.Equal(new { isCompleteScroll = true, selectedIndex = 1, Position = Space, Ends = 1 },
+            new { list.isCompleteScroll, list.selectedIndex, Position = Way(list), list.Ends });
         list.ScrollSelectMoment(-3);
-        Assert.Equal((4, 2, true), (list.selectedIndex, list.Ends, list.IsLastContent()));
+        Assert.Equal(new { selectedIndex = 4, Ends = 2, IsLast = true }, new { list.selectedIndex, list.Ends, IsLast = list.IsLastContent() });
         list.ScrollNext();
         list.ScrollSelectMoment(0);
         Frames(40);
-        Assert.Equal((4, 2), (list.selectedIndex, list.Ends));
+        Assert.Equal(new { selectedIndex = 4, Ends = 2 }, new { list.selectedIndex, list.Ends });
     }
 
     [Fact]
-    public void An_endless_list_goes_the_shorter_way_round_and_lets_its_cells_follow()
+    public void An_endless_list_takes_the_shorter_direction_and_moves_its_cells_along()
     {
         var list = OpenList(5, isEndless: true);
         Assert.Equal([3, 4, 0, 1, 2], list.Order);
@@ -54,7 +55,7 @@ public sealed class ScrollerTests : SceneTest
     [InlineData(0, 0, 0)]
     [InlineData(3, 0, 0)]
     [InlineData(1, 100, 0)]
-    public void Where_there_is_nothing_to_scroll_nothing_happens(int cells, float size, int spacing)
+    public void Scrolling_a_list_that_has_nothing_to_scroll_does_nothing(int cells, float size, int spacing)
     {
         foreach (var isEndless in new[] { false, true })
         {
@@ -64,14 +65,14 @@ public sealed class ScrollerTests : SceneTest
             list.OnClickContent(0);
             Flick(-300, 0.1f);
             Frames(150);
-            Assert.Equal((0, true), (list.selectedIndex, list.isCompleteScroll));
+            Assert.Equal(new { selectedIndex = 0, isCompleteScroll = true }, new { list.selectedIndex, list.isCompleteScroll });
             list.Object.Scene.Close();
             Frames(2);
         }
     }
 
     [Fact]
-    public void A_released_list_runs_out_in_a_cells_place_and_never_turns_back()
+    public void A_flicked_list_stops_exactly_at_a_cell_and_never_turns_back()
     {
         var list = OpenList(9, isEndless: true);
         foreach (var way in new[] { -90, -130, -170, -210, -260, 180 })
@@ -91,7 +92,7 @@ public sealed class ScrollerTests : SceneTest
     }
 
     [Fact]
-    public void Pulled_beyond_its_end_a_list_comes_back_to_its_first_cell()
+    public void A_list_pulled_beyond_its_start_returns_to_its_first_cell()
     {
         var list = OpenList(3);
         Drag(300);
@@ -104,11 +105,11 @@ public sealed class ScrollerTests : SceneTest
             Assert.True(Way(list) >= farthest - 0.01f && Way(list) <= 0.5f, $"{Way(list)}");
             farthest = Way(list);
         }
-        Assert.Equal((0, 0, 1), (Way(list), list.selectedIndex, list.Ends));
+        Assert.Equal(new { Position = 0f, selectedIndex = 0, Ends = 1 }, new { Position = Way(list), list.selectedIndex, list.Ends });
     }
 
     [Fact]
-    public void Who_waits_for_a_glide_goes_on_when_a_finger_stops_it()
+    public void A_step_waiting_for_a_scroll_continues_when_a_finger_stops_the_scroll()
     {
         var list = OpenList(5);
         var hasEnded = false;
@@ -121,14 +122,14 @@ public sealed class ScrollerTests : SceneTest
         Frames(10);
         Drag(-20);
         Frames();
-        Assert.Equal((true, true, 0), (hasEnded, list.isCompleteScroll, list.Ends));
+        Assert.Equal(new { HasEnded = true, isCompleteScroll = true, Ends = 0 }, new { HasEnded = hasEnded, list.isCompleteScroll, list.Ends });
         Touch(TouchPhase.Up, -20, Loop.Time.RealMoment + 1);
         Frames(60);
         Assert.Equal(1, list.Ends);
     }
 
     [Fact]
-    public void A_list_hidden_on_its_way_arrives_when_it_is_shown_again()
+    public void A_list_hidden_while_scrolling_finishes_the_scroll_when_shown_again()
     {
         var list = OpenList(5);
         list.ScrollNext();
@@ -137,32 +138,32 @@ public sealed class ScrollerTests : SceneTest
         Frames(5);
         list.Object.Active = true;
         Frames(40);
-        Assert.Equal((Space, true), (Way(list), list.isCompleteScroll));
+        Assert.Equal(new { Position = Space, isCompleteScroll = true }, new { Position = Way(list), list.isCompleteScroll });
     }
 
     [Fact]
-    public void The_next_glide_may_begin_at_the_end_of_the_last()
+    public void The_next_scroll_may_begin_in_the_callback_of_the_last_one()
     {
         var list = OpenList(5);
         list.Arrived = list.ScrollNext;
         list.ScrollNext();
         Frames(45);
-        Assert.Equal((false, 1), (list.isCompleteScroll, list.Ends));
+        Assert.Equal(new { isCompleteScroll = false, Ends = 1 }, new { list.isCompleteScroll, list.Ends });
         Frames(100);
-        Assert.Equal((4, true), (list.selectedIndex, list.isCompleteScroll));
+        Assert.Equal(new { selectedIndex = 4, isCompleteScroll = true }, new { list.selectedIndex, list.isCompleteScroll });
     }
 
     [Fact]
-    public void A_notch_of_the_wheel_is_a_cell()
+    public void A_notch_of_the_mouse_wheel_scrolls_a_list_by_one_cell()
     {
         var list = OpenList(5);
         Loop.Input.Wheel(Loop.Screen.Size / 2, new(0, -1));
         Frames(40);
-        Assert.Equal((Space, 1), (Way(list), list.selectedIndex));
+        Assert.Equal(new { Position = Space, selectedIndex = 1 }, new { Position = Way(list), list.selectedIndex });
     }
 
     [Fact]
-    public void A_short_flick_turns_one_page_and_its_light()
+    public void A_short_flick_turns_one_page_and_moves_the_page_indicator()
     {
         var pages = OpenPages<FlickScroller>(3);
         Assert.Equal(0, LitOf(pages));
@@ -173,20 +174,20 @@ public sealed class ScrollerTests : SceneTest
         Touch(TouchPhase.Move, -300);
         Touch(TouchPhase.Up, -300);
         Frames(40);
-        Assert.Equal((1, 1), (pages.selectedIndex, LitOf(pages)));
+        Assert.Equal(new { selectedIndex = 1, Lit = 1 }, new { pages.selectedIndex, Lit = LitOf(pages) });
         pages.ScrollPrev();
         pages.ScrollPrev();
         Frames(40);
         pages.ScrollPrev();
         Frames(40);
-        Assert.Equal((2, 2), (pages.selectedIndex, LitOf(pages)));
+        Assert.Equal(new { selectedIndex = 2, Lit = 2 }, new { pages.selectedIndex, Lit = LitOf(pages) });
         pages.Initialize();
         pages.OnSelectIndicatorPosition(1);
-        Assert.Equal((3, 1), (LightsOf(pages).Count, LitOf(pages)));
+        Assert.Equal(new { Lights = 3, Lit = 1 }, new { Lights = LightsOf(pages).Count, Lit = LitOf(pages) });
     }
 
     [Fact]
-    public void At_the_last_page_the_light_stays_where_it_is()
+    public void At_the_last_page_the_page_indicator_stays_where_it_is()
     {
         var pages = OpenPages<FlickScroller>(2, isEndless: false);
         for (var turn = 0; turn < 3; turn++)
@@ -194,17 +195,17 @@ public sealed class ScrollerTests : SceneTest
             pages.ScrollNext();
             Frames(40);
         }
-        Assert.Equal((1, 1), (pages.selectedIndex, LitOf(pages)));
+        Assert.Equal(new { selectedIndex = 1, Lit = 1 }, new { pages.selectedIndex, Lit = LitOf(pages) });
     }
 
     [Fact]
-    public void Cells_follow_their_curve_and_go_straight_beyond_its_ends()
+    public void Cells_of_a_curved_list_follow_the_curve_and_go_straight_beyond_its_ends()
     {
         var list = Open<SampleCurve>(7, false, 100,
             """isHorizontal="false" isUnlimitedScroll="true" startPosition="#Upper" controlPosition="#Pull" endPosition="#Lower" """);
         for (var turn = 0; turn < 3; turn++)
         {
-            // Between ends at 80 and a pull to -80 it is nearest in the middle.
+            // The curve ends at x = 80 and its control point is at x = -80, so the cell in the middle is at x = 0.
             Assert.Equal([80, 80, 20, 0, 20, 80, 80],
                 Enumerable.Range(0, 7).Select(cell => CellOf(list, cell).WorldPosition).OrderBy(place => -place.Y).Select(place => MathF.Round(place.X)));
             list.ScrollNext();
@@ -214,7 +215,7 @@ public sealed class ScrollerTests : SceneTest
     }
 
     [Fact]
-    public void Of_two_pages_in_turn_the_next_one_is_always_there_before_it_comes()
+    public void Two_endless_pages_are_both_visible_while_they_turn()
     {
         var pages = OpenPages<FlickScroller>(2);
         foreach (var isNext in new[] { true, true, false, false, true })
@@ -222,7 +223,7 @@ public sealed class ScrollerTests : SceneTest
             if (isNext) pages.ScrollNext();
             else pages.ScrollPrev();
             Frames(10);
-            // Both pages of the window's width lie side by side in it.
+            // While the pages turn, there is one on each side of the window's centre.
             var places = pages.Get<ScrollView>()!.Content.Object.Children.Select(page => page.Transform.Position.X - Way(pages)).ToArray();
             Assert.Contains(places, place => place is > 0 and < Space);
             Assert.Contains(places, place => place is < 0 and > -Space);
@@ -232,15 +233,15 @@ public sealed class ScrollerTests : SceneTest
     }
 
     [Fact]
-    public void Banners_turn_by_themselves_unless_somebody_looks_closer()
+    public void Banners_turn_automatically_and_wait_longer_after_a_touch()
     {
         var banners = OpenPages<BannerScroller>(4);
-        // Filled anew, they turn no faster.
+        // Initialising the banners again must not make them turn faster.
         banners.Initialize();
         Frames(297);
-        Assert.Equal((0, true), (banners.selectedIndex, banners.isCompleteScroll));
+        Assert.Equal(new { selectedIndex = 0, isCompleteScroll = true }, new { banners.selectedIndex, banners.isCompleteScroll });
         Frames(40);
-        Assert.Equal((1, 1), (banners.selectedIndex, LitOf(banners)));
+        Assert.Equal(new { selectedIndex = 1, Lit = 1 }, new { banners.selectedIndex, Lit = LitOf(banners) });
         Frames(200);
         Drag(30);
         Touch(TouchPhase.Up, 30);
@@ -274,7 +275,7 @@ public sealed class ScrollerTests : SceneTest
             $"""isUnlimitedScroll="{isEndless}" selectedIndicatorTemplate="Lit.prefab" indicatorTemplate="Light.prefab" indicatorGroup="#Lights" """);
     }
 
-    /// <summary>A list in the middle of the screen.</summary>
+    /// <summary>Opens a list in the middle of the screen.</summary>
     private T Open<T>(int cells, bool? isHorizontal, float size, string fields) where T : ScrollerBase
     {
         var list = Open($"""
@@ -295,7 +296,7 @@ public sealed class ScrollerTests : SceneTest
 
     private void Touch(TouchPhase phase, float x, double? time = null) => Loop.Input.Touch(0, phase, new Vector2(x, 0) + Loop.Screen.Size / 2, time);
 
-    /// <summary>A finger that moves to the side and stays down.</summary>
+    /// <summary>Presses a finger down, moves it sideways by <paramref name="x"/> and keeps it down.</summary>
     private void Drag(float x)
     {
         Touch(TouchPhase.Down, 0);
@@ -305,7 +306,7 @@ public sealed class ScrollerTests : SceneTest
         Frames();
     }
 
-    /// <summary>A finger that moves evenly to the side and lets go.</summary>
+    /// <summary>Presses a finger down, moves it evenly sideways by <paramref name="x"/> and lifts it.</summary>
     private void Flick(float x, float seconds)
     {
         Touch(TouchPhase.Down, 0);

@@ -25,7 +25,7 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
-    public void Held_long_enough_it_does_something_else_than_a_click()
+    public void A_long_press_of_a_button_raises_its_own_event_in_place_of_the_bound_click()
     {
         Hold(1.1);
         Assert.Equal(["held"], calls);
@@ -39,7 +39,7 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
-    public void A_second_finger_takes_away_presses_clicks_and_long_presses()
+    public void While_a_second_finger_touches_the_screen_a_button_ignores_presses_and_clicks()
     {
         Touch(TouchPhase.Down, 300, 300, pointer: 1);
         Frames();
@@ -64,7 +64,7 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
-    public void Hidden_while_it_is_held_it_forgets_the_press()
+    public void Hiding_a_pressed_button_cancels_its_click_and_its_long_press()
     {
         Hold(0.5);
         button.Object.Active = false;
@@ -77,37 +77,38 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
-    public void All_that_lies_on_it_takes_the_colour_of_its_picture()
+    public void The_contents_of_a_button_take_the_colour_of_its_image()
     {
         var icon = AddPane(button.Object, "Icon");
         var label = new SceneObject("Label", button.Object, active: false).Add<StandardText>();
         button.CachedImage!.Color = new(0.5f, 0.25f, 1, 0.5f);
         Frames();
-        Assert.Equal((button.CachedImage.Color, button.CachedImage.Color, button.CachedImage.Color), (icon.Tint, label.Tint, label.FadeColor));
+        Assert.Equal(new { IconTint = button.CachedImage.Color, LabelTint = button.CachedImage.Color, LabelFade = button.CachedImage.Color },
+            new { IconTint = icon.Tint, LabelTint = label.Tint, LabelFade = label.FadeColor });
         Assert.Equal(Color.White, button.CachedImage.Tint);
         Assert.Equal(0, Garbage.Of(button.Update));
     }
 
     [Fact]
-    public void While_it_cant_be_used_its_words_are_pale_and_icons_fade()
+    public void A_disabled_button_has_a_pale_text_and_faded_icons_and_a_locked_one_only_a_pale_text()
     {
         button.DisabledSprite = Sprite.Of(new(1, 1));
         var icon = AddPane(button.Object, "Icon");
         var label = new SceneObject("Label", button.Object, active: false).Add<StandardText>();
         button.Interactable = false;
         Frames(2);
-        Assert.Equal((true, 1, 0.6f), (label.IsOff, label.Tint.A, icon.Tint.A));
+        Assert.Equal(new { IsOff = true, LabelAlpha = 1f, IconAlpha = 0.6f }, new { label.IsOff, LabelAlpha = label.Tint.A, IconAlpha = icon.Tint.A });
         button.Interactable = true;
         button.Locked = true;
         Frames(2);
-        Assert.Equal((true, 1), (label.IsOff, icon.Tint.A));
+        Assert.Equal(new { IsOff = true, IconAlpha = 1f }, new { label.IsOff, IconAlpha = icon.Tint.A });
         button.Locked = false;
         Frames(2);
         Assert.False(label.IsOff);
     }
 
     [Fact]
-    public void One_that_gives_way_to_a_finger_keeps_the_size_that_the_scene_gives_it()
+    public void A_springy_button_returns_to_the_size_that_its_scene_specifies()
     {
         button.Transform.Scale = new(0.5f, 0.6f, 1);
         button.Object.Add<Springy>();
@@ -119,7 +120,7 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
-    public void Controls_sound_when_they_are_used()
+    public void Buttons_and_toggles_play_their_sound_effect_when_used()
     {
         Tap(0, 0);
         button.SeId = SeId.SeCancel;

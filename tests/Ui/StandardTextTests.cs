@@ -19,7 +19,7 @@ public sealed class StandardTextTests : SceneTest
     [InlineData(25.4f, 26)]
     [InlineData(24.5f, 24)]
     [InlineData(23.5f, 24)]
-    public void Its_size_is_even(float size, float shown)
+    public void The_font_size_of_a_text_is_rounded_to_an_even_number(float size, float shown)
     {
         text.FontSize = size;
         text.ApplyProperties();
@@ -27,25 +27,27 @@ public sealed class StandardTextTests : SceneTest
     }
 
     [Fact]
-    public void Its_outline_is_thin_or_thick()
+    public void The_outline_of_a_text_can_be_thin_or_thick()
     {
         text.OutlineColor = OutlineColor.Blue;
-        Assert.Equal((1.5f, 0.2f, 0.2f, 0f, 0f), (text.LetterSpacing, text.OutlineWidth, text.Dilation, text.UnderlayOffset.Y, text.UnderlayDilation));
+        Assert.Equal(new { LetterSpacing = 1.5f, OutlineWidth = 0.2f, Dilation = 0.2f, UnderlayY = 0f, UnderlayDilation = 0f },
+            new { text.LetterSpacing, text.OutlineWidth, text.Dilation, UnderlayY = text.UnderlayOffset.Y, text.UnderlayDilation });
         text.IsOutLineThick = true;
         text.FadeColor = new(0.5f, 1, 1, 0.5f);
-        Assert.Equal((3f, 0.25f, 0.25f, -0.5f, 0.5f), (text.LetterSpacing, text.OutlineWidth, text.Dilation, text.UnderlayOffset.Y, text.UnderlayDilation));
+        Assert.Equal(new { LetterSpacing = 3f, OutlineWidth = 0.25f, Dilation = 0.25f, UnderlayY = -0.5f, UnderlayDilation = 0.5f },
+            new { text.LetterSpacing, text.OutlineWidth, text.Dilation, UnderlayY = text.UnderlayOffset.Y, text.UnderlayDilation });
         Assert.Equal(ColorHelper.GetColor(0x1E73BE, 255) * text.FadeColor, ((Label)text).OutlineColor);
         Assert.Equal(0.3f, text.UnderlayColor.A);
     }
 
     [Fact]
-    public void It_shows_the_text_of_its_id_only_when_that_counts()
+    public void A_text_shows_the_words_of_its_id_only_while_the_id_is_valid()
     {
         text.Text = "Aki";
         text.UpdateText();
         text.TextIdValid = false;
         text.SetTextId("Greeting", "Rui");
-        Assert.Equal(("Aki", "Greeting", false), (text.Text, text.TextId, text.TextIdValid));
+        Assert.Equal(new { Text = "Aki", TextId = "Greeting", TextIdValid = false }, new { text.Text, text.TextId, text.TextIdValid });
         text.TextIdValid = true;
         Assert.Equal("Aki", text.Text);
         text.UpdateText();
@@ -57,7 +59,7 @@ public sealed class StandardTextTests : SceneTest
     }
 
     [Fact]
-    public void A_text_that_a_file_names_is_shown_and_copies_keep_whether_the_id_counts()
+    public void Texts_in_a_scene_file_show_their_words_and_copies_keep_whether_their_id_is_valid()
     {
         var scene = Open("""
             <Object name="Named"><StandardText textId="Plain" enableLinefeed="false" /></Object>
@@ -71,7 +73,7 @@ public sealed class StandardTextTests : SceneTest
     }
 
     [Fact]
-    public void Colours_and_revealed_letters_ask_for_no_new_layout()
+    public void Changing_the_colour_or_the_visible_letters_of_a_text_allocates_no_memory()
     {
         text.Text = "Hello";
         Assert.Equal(5, text.TextLength);

@@ -25,7 +25,7 @@ public sealed class TextScrollerTests : SceneTest
     private float Left => scroller.MusicTitle.Transform.Position.X - scroller.MusicTitle.Transform.Size.X / 2;
 
     [Fact]
-    public void A_title_that_is_too_long_shows_its_end_and_comes_back()
+    public void A_title_that_is_too_long_scrolls_to_its_end_and_back_again()
     {
         scroller.SetText("Moon Cradle of the Sea");
         Frames(28);
