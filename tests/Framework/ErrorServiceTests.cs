@@ -4,7 +4,7 @@ using Tivane.Tests.Api;
 
 namespace Tivane.Tests.Framework;
 
-/// <summary>Failures in a released game.</summary>
+/// <summary>Checks what a released game, not a developer's one, shows and stores after an error.</summary>
 public sealed class ErrorServiceTests : ApiTest
 {
     private const string Body = "[Embed.ErrorBody001] is not exist";
@@ -17,7 +17,7 @@ public sealed class ErrorServiceTests : ApiTest
         File.Exists(ReportFile) ? [.. FieldJson.Read<LogReport<CrashReport>.ReportList>(File.ReadAllText(ReportFile))!.ListData] : [];
 
     [Fact]
-    public void The_player_sees_the_first_failure_and_all_are_stored()
+    public void The_player_sees_the_first_error_and_all_errors_are_stored()
     {
         Loop.Log.Warning("A card has no picture.");
         Loop.Log.Line("Hello.");
@@ -37,7 +37,7 @@ public sealed class ErrorServiceTests : ApiTest
     [InlineData("The package 'A' can't be loaded: No connection: Nobody is there", "Embed.ConnectionError001")]
     [InlineData("No room: The disk is full", "Embed.StorageError001")]
     [InlineData("x", "Embed.ErrorBody001")]
-    public void What_the_player_can_mend_is_named(string error, string textId)
+    public void The_error_pop_up_names_a_lost_connection_and_a_full_disk(string error, string textId)
     {
         Loop.Log.Error(error);
         TakeFailure();
@@ -45,7 +45,7 @@ public sealed class ErrorServiceTests : ApiTest
     }
 
     [Fact]
-    public void Reports_are_kept_in_a_file_that_cant_grow_without_end_and_may_be_damaged()
+    public void Error_reports_are_stored_in_a_limited_file_even_if_the_old_file_is_damaged()
     {
         File.WriteAllText(ReportFile, "{\"ListData\":[{");
         for (var i = 0; i < 110; i++) Tivane.ErrorService.Instance.PushLogReport($"{i}");
@@ -60,7 +60,7 @@ public sealed class ErrorServiceTests : ApiTest
     }
 
     [Fact]
-    public void The_next_start_sends_them_as_soon_as_there_is_a_server_and_keeps_what_nobody_took()
+    public void Stored_error_reports_are_sent_when_a_server_is_reachable_and_kept_until_then()
     {
         foreach (var name in new[] { "one", "two" }) Tivane.ErrorService.Instance.PushLogReport(name);
         var environment = ConfigService.Instance.Environment!;

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Framework;
 public sealed class HelperTests : GameTest
 {
     [Fact]
-    public void Enumerations_are_read_by_name_and_by_number()
+    public void Enum_values_are_read_by_name_and_by_number()
     {
         Assert.Equal([BinaryType.QirPc, BinaryType.GooglePlay, BinaryType.AppStore], EnumHelper.GetValues<BinaryType>());
         Assert.Equal([DifficultyType.Hard, default, default], new[] { "Hard", "hard", "3" }.Select(EnumHelper.GetValue<DifficultyType>));
@@ -15,12 +15,13 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void Colours_are_made_of_bytes()
+    public void Colour_helpers_convert_bytes_and_return_the_colours_of_game_categories()
     {
         Assert.Equal(new Color(1, 152 / 255f, 90 / 255f), ColorHelper.GetColor(ColorHelper.GetGachaColor(GachaCategory.Rare), 255));
         Assert.Equal(0, ColorHelper.GetColor(0xFFFFFF, 256).A);
-        Assert.Equal((0xFF6673, 0xC67935, 0xAFAFAF),
-            (ColorHelper.GetDifficultyColor(DifficultyType.Hard), ColorHelper.GetRankingColor(3), ColorHelper.GetCharacterKeyColor("10")));
+        Assert.Equal(0xFF6673, ColorHelper.GetDifficultyColor(DifficultyType.Hard));
+        Assert.Equal(0xC67935, ColorHelper.GetRankingColor(3));
+        Assert.Equal(0xAFAFAF, ColorHelper.GetCharacterKeyColor("10"));
     }
 
     [Theory]
@@ -29,10 +30,10 @@ public sealed class HelperTests : GameTest
     [InlineData(10, 2)]
     [InlineData(9_999_995, 7)]
     [InlineData(int.MaxValue, 10)]
-    public void Digits_are_counted_exactly(int number, int expected) => Assert.Equal(expected, MathHelper.GetDecimalDigit(number));
+    public void The_digits_of_a_number_are_counted_exactly(int number, int expected) => Assert.Equal(expected, MathHelper.GetDecimalDigit(number));
 
     [Fact]
-    public void Shares_curves_and_chances()
+    public void Math_helpers_return_percentages_curve_points_and_random_successes()
     {
         Assert.Equal([100, 0, 0, 33], new[] { (0, 100, 150), (10, 10, 10), (5, 10, 1), (0, 3, 1) }
             .Select(span => MathHelper.GetPercentage(span.Item1, span.Item2, span.Item3)));
@@ -45,7 +46,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void A_tween_is_brought_to_its_end_by_its_id()
+    public void A_tween_can_be_finished_early_by_its_id()
     {
         var target = new SceneObject("Target", Scene).Transform;
         var completed = 0;
@@ -53,20 +54,20 @@ public sealed class HelperTests : GameTest
         Frames();
         TweenHelper.CansecAndLastUpdate(tween.Id);
         TweenHelper.CansecAndLastUpdate(tween.Id);
-        Assert.Equal((new Vector2(10, 10), 1, false), (target.Size, completed, tween.IsRunning));
+        Assert.Equal(new { Size = new Vector2(10, 10), Completed = 1, IsRunning = false }, new { target.Size, Completed = completed, tween.IsRunning });
     }
 
     [Fact]
-    public void A_layer_is_given_to_everything_below()
+    public void Setting_the_layer_of_an_object_also_changes_all_objects_below()
     {
         var root = new SceneObject("Root", Scene);
         var hidden = new SceneObject("Hidden", new SceneObject("Middle", root), active: false);
         LayerHelper.SetLayerChild(root.Transform, 7);
-        Assert.Equal((7, 7), (root.Layer, hidden.Layer));
+        Assert.Equal(new { RootLayer = 7, HiddenLayer = 7 }, new { RootLayer = root.Layer, HiddenLayer = hidden.Layer });
     }
 
     [Fact]
-    public void Guarded_clicks_leave_out_what_follows_too_soon()
+    public void Guarded_clicks_ignore_a_click_too_soon_after_the_last_one()
     {
         var button = new SceneObject("Button", Scene).Add<Button>();
         var clicks = new Clicks();

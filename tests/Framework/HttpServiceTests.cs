@@ -4,7 +4,7 @@ using static QIR.CORVANTE.HttpService;
 
 namespace Tivane.Tests.Framework;
 
-/// <summary>The queue behaves alike on either clock.</summary>
+/// <summary>Tests of the request queue, which run once with the manual clock and once with the real one.</summary>
 public abstract class HttpServiceTests : GameTest
 {
     private readonly HttpService service;
@@ -22,7 +22,7 @@ public abstract class HttpServiceTests : GameTest
     }
 
     [Fact]
-    public void A_group_runs_four_at_once_and_the_oldest_first()
+    public void A_request_group_runs_four_requests_at_once_and_the_oldest_first()
     {
         server.Answer = static _ => new("", Seconds: 0.05);
         var requesters = Enumerable.Range(0, 6).Select(number => Get(number.ToString())).ToList();
@@ -30,9 +30,11 @@ public abstract class HttpServiceTests : GameTest
         other.Group = 7;
         foreach (var requester in requesters) host.StartStep(service.Request(requester));
         host.StartStep(service.Request(other));
-        Assert.Equal((7, 0, 7), (service.WaitCount, service.ConnectionCountAll(), service.RequestCount()));
+        Assert.Equal(new { Waiting = 7, Connected = 0, All = 7 },
+            new { Waiting = service.WaitCount, Connected = service.ConnectionCountAll(), All = service.RequestCount() });
         Frames();
-        Assert.Equal((2, 4, 1), (service.WaitCount, service.ConnectionCount(0), service.ConnectionCount(7)));
+        Assert.Equal(new { Waiting = 2, ConnectedInGroup0 = 4, ConnectedInGroup7 = 1 },
+            new { Waiting = service.WaitCount, ConnectedInGroup0 = service.ConnectionCount(0), ConnectedInGroup7 = service.ConnectionCount(7) });
         Assert.All(requesters.Take(4), requester => Assert.Equal(RequestState.Connection, requester.State));
         FramesUntil(() =>
         {
@@ -44,7 +46,7 @@ public abstract class HttpServiceTests : GameTest
     }
 
     [Fact]
-    public void Any_answer_counts_and_a_missing_one_is_an_error()
+    public void Any_HTTP_reply_counts_as_success_and_a_missing_reply_is_an_error()
     {
         server.Answer = static call => call.Path == "/torn" ? new("", IsTorn: true) : new("Sorry", 500);
         byte[] body = [];
@@ -70,7 +72,7 @@ public abstract class HttpServiceTests : GameTest
     }
 
     [Fact]
-    public void Only_a_time_out_is_tried_again_as_often_as_was_asked()
+    public void Only_a_timed_out_request_is_repeated_up_to_its_number_of_retries()
     {
         server.Answer = call => call.Path switch
         {
@@ -92,11 +94,11 @@ public abstract class HttpServiceTests : GameTest
         Assert.Contains("done slow late", events);
         Assert.Contains("error No connection: Request timeout", events);
         Assert.Equal(3, events.Count);
-        Assert.Equal((3, 1), (CallsOf("/slow"), CallsOf("/never")));
+        Assert.Equal(new { SlowCalls = 3, NeverCalls = 1 }, new { SlowCalls = CallsOf("/slow"), NeverCalls = CallsOf("/never") });
     }
 
     [Fact]
-    public void A_listener_that_fails_gives_its_place_back()
+    public void A_request_whose_callback_throws_frees_its_place_in_the_queue()
     {
         for (var i = 0; i < 5; i++)
         {
@@ -112,7 +114,7 @@ public abstract class HttpServiceTests : GameTest
     }
 
     [Fact]
-    public void Whoever_is_disposed_is_never_heard_of_again()
+    public void A_disposed_or_stopped_request_never_calls_its_callbacks_again()
     {
         server.Answer = static _ => new("", Seconds: 0.2);
         var requesters = Enumerable.Range(0, 6).Select(number => Get(number.ToString())).ToList();
@@ -133,7 +135,7 @@ public abstract class HttpServiceTests : GameTest
     }
 
     [Fact]
-    public void A_handler_adds_up_its_progress_and_ends_its_requests_with_itself()
+    public void A_request_handler_sums_up_progress_and_cancels_its_requests_when_destroyed()
     {
         server.Answer = static call => new("", Seconds: call.Path == "/long" ? 3 : 0);
         var handler = new SceneObject("Handler", Scene).Add<HttpRequestHandler>();
@@ -178,9 +180,9 @@ public abstract class HttpServiceTests : GameTest
 
 public sealed class HttpServiceOnManualClockTests() : HttpServiceTests(null)
 {
-    /// <summary>However fast the server is, a run goes the same way every time.</summary>
+    /// <summary>A run with the manual clock must be the same every time, however fast the server really replies.</summary>
     [Fact]
-    public void A_reply_arrives_in_its_frame()
+    public void A_reply_arrives_in_a_fixed_frame()
     {
         using var server = new WebServer(Clock);
         var arrivals = new List<int>();
@@ -203,7 +205,7 @@ public sealed class HttpServiceOnRealClockTests() : HttpServiceTests(TimeProvide
 public sealed class HttpGroupTests : SceneTest
 {
     [Fact]
-    public void A_group_set_to_one_at_a_time_keeps_the_order()
+    public void A_group_limited_to_one_request_at_a_time_keeps_the_order_of_its_requests()
     {
         SceneTypes.Register(typeof(HttpService).Assembly);
         using var server = new WebServer(Clock);

@@ -5,7 +5,7 @@ namespace Tivane.Tests.Framework;
 public sealed class LanguageTests : SceneTest
 {
     [Fact]
-    public void A_text_is_found_by_its_id_and_filled_only_when_there_is_something_to_fill_it_with()
+    public void A_text_is_found_by_its_id_and_its_placeholders_are_filled_only_with_given_values()
     {
         Open("""{"Key":"A","Value":"one\\n{0}"},{"Key":"B"},{"Key":"A","Value":"two"},{"Key":"D","Value":"{0} of {1}"}""");
         var language = LanguageService.Instance;
@@ -17,7 +17,7 @@ public sealed class LanguageTests : SceneTest
     }
 
     [Fact]
-    public void A_text_knows_one_and_many()
+    public void A_text_uses_singular_or_plural_by_its_numbers()
     {
         Open("""{"Key":"A","Value":"Clear {0} {0:song|songs} on {1} {1:day|days}"},{"Key":"Year","Value":"since {0:0}"}""");
         Assert.Equal(["Clear 1 song on 2 days", "Clear 1,000 songs on 1 day", "Clear 0 songs on  days"],
@@ -26,7 +26,7 @@ public sealed class LanguageTests : SceneTest
     }
 
     [Fact]
-    public void The_texts_of_the_server_join_after_the_login()
+    public void Texts_of_the_server_are_added_after_the_login_without_replacing_built_in_ones()
     {
         Open("""{"Key":"Embed.A","Value":"built in"}""");
         new SceneObject("User", Scene).Add<UserService>(
@@ -43,7 +43,7 @@ public sealed class LanguageTests : SceneTest
     [InlineData(82_800, "days 1")]
     [InlineData(2_505_599, "days 29")]
     [InlineData(2_505_600, "long ago")]
-    public void A_last_login_is_told_in_begun_hours_and_days(long secondsAgo, string expected)
+    public void The_time_since_the_last_login_is_rounded_up_to_hours_or_days(long secondsAgo, string expected)
     {
         Open("""{"Key":"Friend059","Value":"hours {0}"},{"Key":"Friend060","Value":"days {0}"},{"Key":"Friend061","Value":"long ago"}""");
         new SceneObject("Time", Scene).Add<QIR.CORVANTE.TimeService>();
@@ -55,14 +55,14 @@ public sealed class LanguageTests : SceneTest
     }
 
     [Fact]
-    public void Stories_call_the_player_by_name()
+    public void Tags_in_stories_are_replaced_by_the_name_of_the_player()
     {
         Open("""{"Key":"UserDefaultFirstName","Value":"Sora"},{"Key":"UserDefaultFamilyName","Value":"Hoshi"},{"Key":"Math001","Value":"{0}+"},{"Key":"Math002","Value":"{0}"}""");
         var user = new SceneObject("User", Scene).Add<UserService>();
         Assert.Equal("HoshiSora!", LanguageHelper.GetConvertTagText("<fullname>!"));
         user.StructCache.Set(new UserStruct { FirstName = "Aki", FamilyName = "Mori" });
         Assert.Equal("Aki Mori, MoriAki", LanguageHelper.GetConvertTagText("<firstname> <familyname>, <fullname>"));
-        // Tags in names are shown as typed.
+        // Tags that the player has typed into a name are shown as plain text.
         user.StructCache.Set(new UserStruct { FirstName = "<familyname><b>", FamilyName = "Mori" });
         Assert.Equal("<lt>familyname><lt>b>!", LanguageHelper.GetConvertTagText("<firstname>!"));
         Assert.Equal(["10+", "10", "3"], new[] { 12, 10, 3 }.Select(owned => LanguageHelper.GetMaxQuantityString(owned, 10)));

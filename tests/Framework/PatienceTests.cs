@@ -3,14 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Framework;
 
-/// <summary>Waits for loads that may never end.</summary>
+/// <summary>Tests of a wait for several loads, some of which may never end.</summary>
 public sealed class PatienceTests : GameTest
 {
     [Theory]
     [InlineData(1, 2, null, 2)]
     [InlineData(1, 9, null, 3)]
     [InlineData(1, 9, 2.0, 5)]
-    public void A_wait_ends_with_the_last_load_or_at_its_limit_which_an_answer_moves_on(double first, double second, double? answer, double expected)
+    public void A_wait_ends_with_the_last_load_or_at_its_time_limit_which_a_reply_restarts(double first, double second, double? answer, double expected)
     {
         var host = new SceneObject("Host", Scene).Add<Image>();
         var begin = Game.Time.RealNow;

@@ -6,7 +6,7 @@ namespace Tivane.Tests.Framework;
 public sealed class ServiceTests : GameTest
 {
     [Fact]
-    public void A_service_is_found_by_type_while_its_component_lives_and_the_newest_counts()
+    public void The_newest_service_of_a_type_is_found_until_a_service_of_this_type_is_destroyed()
     {
         Assert.Null(Waiting.Instance);
         Assert.False(Waiting.IsValid);
@@ -23,7 +23,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void Services_initialise_side_by_side_and_can_wait_for_each_other()
+    public void Services_initialise_concurrently_and_can_wait_for_each_other()
     {
         var waiting = new SceneObject("Waiting", Scene).Add<Waiting>();
         var plain = new SceneObject("Plain", Scene).Add<Plain>();
@@ -39,7 +39,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void The_bootstrap_runs_its_kernel_to_the_end_of_its_setup()
+    public void The_bootstrap_is_initialised_when_the_setup_of_its_kernel_has_ended()
     {
         var alone = new SceneObject("Alone", Scene).Add<Bootstrap>();
         Frames();
@@ -63,14 +63,14 @@ public sealed class ServiceTests : GameTest
     [Theory]
     [InlineData(0, 0, "2000-01-01 00:00:00")]
     [InlineData(1, 1, "2000-01-02 00:00:02")]
-    public void The_version_tells_the_build_date(int build, int revision, string expected)
+    public void The_build_date_is_calculated_from_the_version_number(int build, int revision, string expected)
     {
         Assert.Equal(expected, Bootstrap.GetBuildDateTime(new Version(1, 0, build, revision)).ToString("yyyy-MM-dd HH:mm:ss"));
         Assert.InRange(Bootstrap.GetBuildDateTime(typeof(Desktop.MainLoop).Assembly.GetName().Version!), new DateTime(2026, 1, 1), DateTime.Now.AddDays(1));
     }
 
     [Fact]
-    public void Plain_singletons_are_made_on_demand()
+    public void Singletons_without_a_component_are_created_on_demand()
     {
         var first = Purse.Instance;
         Assert.Same(first, Purse.Instance);
@@ -79,7 +79,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void The_end_action_runs_after_the_step_and_not_when_its_host_goes_first()
+    public void The_end_action_of_a_step_runs_at_its_end_but_not_if_its_host_is_destroyed_before()
     {
         var ended = 0;
         static IEnumerator TwoFrames()
@@ -100,7 +100,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void Collections_are_drawn_from_grouped_and_converted()
+    public void Collection_helpers_draw_randomly_group_and_convert_elements()
     {
         Assert.Null(Array.Empty<string>().RandomGet());
         Assert.Equal(7, new[] { 7 }.RandomGet());
@@ -118,7 +118,7 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void The_client_plays_an_android_phone()
+    public void The_client_presents_itself_as_an_Android_phone()
     {
         Assert.True(QIR.CORVANTE.PlatformHelper.IsSP);
         Assert.False(QIR.CORVANTE.PlatformHelper.IsPC);

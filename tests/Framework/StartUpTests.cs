@@ -2,11 +2,11 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Framework;
 
-/// <summary>What the start-up fetches, from the built content on the sample server.</summary>
+/// <summary>Checks which files the game downloads from the sample server when it starts.</summary>
 public sealed class StartUpTests : PlayedGame
 {
     [Fact]
-    public void The_first_start_fetches_what_is_used_and_the_second_the_indexes_alone()
+    public void The_first_start_downloads_the_used_content_and_the_second_only_the_indexes()
     {
         string[] indexes = ["AssetBundle/Android/index", "Pack/Android/index"];
         Settle();

@@ -4,11 +4,11 @@ namespace Tivane.Tests.Framework;
 
 public sealed class TimeServiceTests : GameTest
 {
-    /// <summary>The manual clock's own beginning.</summary>
+    /// <summary>The Unix time at which the manual clock starts.</summary>
     private const long Beginning = 1775044800;
 
     [Fact]
-    public void The_device_s_clock_counts_until_the_server_tells_the_time()
+    public void The_time_service_uses_the_clock_of_the_device_until_the_server_sends_its_time()
     {
         var service = new SceneObject("Time", Scene).Add<TimeService>();
         Frames(1, 5);
@@ -25,7 +25,7 @@ public sealed class TimeServiceTests : GameTest
         service.TimeZoneSecond = 0;
         Assert.Equal(service.NowDateTime, service.NowUtcDateTime);
         Assert.Equal(new DateTime(2023, 11, 14, 22, 13, 22), service.NowDateTime);
-        Assert.Equal((Beginning + 10, Beginning + 10), (service.RealUnixTime, service.RealTime));
+        Assert.Equal(new { RealUnixTime = Beginning + 10, RealTime = Beginning + 10 }, new { service.RealUnixTime, service.RealTime });
     }
 
     [Theory]
@@ -35,11 +35,11 @@ public sealed class TimeServiceTests : GameTest
     [InlineData("-1", false)]
     [InlineData("soon", false)]
     [InlineData("", false)]
-    public void A_time_text_can_mean_a_period_without_end(string text, bool hasEnd) =>
+    public void Times_that_are_too_late_negative_or_unreadable_mean_a_period_without_end(string text, bool hasEnd) =>
         Assert.Equal(hasEnd ? TimeHelper.ToDateTime(long.Parse(text)) : null, TimeHelper.ToDateTime(text));
 
     [Fact]
-    public void Date_times_go_there_and_back()
+    public void Times_are_converted_between_Unix_time_and_local_time()
     {
         var local = TimeHelper.ToDateTime(1_700_000_000);
         Assert.Equal(DateTimeKind.Local, local.Kind);
@@ -50,21 +50,21 @@ public sealed class TimeServiceTests : GameTest
     }
 }
 
-/// <summary>A device far from Greenwich, on a day on which its clock jumps.</summary>
+/// <summary>A device in the time zone of Paris, also in the night in which summer time begins.</summary>
 public sealed class TimeZoneTests() : GameTest(new ParisClock())
 {
     [Fact]
-    public void Local_times_are_the_device_s()
+    public void Local_times_use_the_time_zone_of_the_device()
     {
         Assert.Equal(new DateTime(2023, 11, 14, 23, 13, 20), TimeHelper.ToDateTime(1_700_000_000));
         Assert.Equal(1_700_000_000, TimeHelper.ToUnixTime(new DateTime(2023, 11, 14, 23, 13, 20)));
-        // Half past two did not exist that night.
+        // In that night the clock jumps from 2:00 to 3:00, so the time 2:30 doesn't exist.
         Assert.Equal(1774747800, TimeHelper.ToUnixTime(new DateTime(2026, 3, 29, 2, 30, 0)));
     }
 
     private sealed class ParisClock : TimeProvider
     {
-        /// <summary>Made here, because not every system knows the zone by one name.</summary>
+        /// <summary>Defined here, because the time zone's name differs between operating systems.</summary>
         public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.CreateCustomTimeZone("Paris", TimeSpan.FromHours(1), null, null, null,
         [
             TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
