@@ -6,7 +6,10 @@ public sealed class InputServiceTests : ViewTest
 {
     private readonly List<string> pressed = [];
 
-    /// <summary>The service of the start-up scene, with the blocker in front of everything.</summary>
+    /// <summary>
+    /// Opens a scene with the input service and its blocker, an invisible image in front of everything that catches all touches while input is
+    /// locked.
+    /// </summary>
     private InputService WithBlocker()
     {
         var front = Open("""
@@ -17,14 +20,14 @@ public sealed class InputServiceTests : ViewTest
     }
 
     [Fact]
-    public void Locks_nest_and_one_too_many_given_back_does_no_harm()
+    public void Input_locks_can_be_nested_and_one_unlock_too_many_does_no_harm()
     {
         var input = WithBlocker();
         var blocker = Loop.Scenes.Get<SimpleGraphic>(includeInactive: true)!.Object;
         for (var i = 0; i < 3; i++) input.Lock();
         for (var i = 0; i < 4; i++)
         {
-            Assert.Equal((i < 3, i < 3), (input.IsLocked, blocker.Active));
+            Assert.Equal(new { IsLocked = i < 3, BlocksTouches = i < 3 }, new { input.IsLocked, BlocksTouches = blocker.Active });
             input.Unlock();
         }
         Assert.False(input.IsLocked);
@@ -38,7 +41,7 @@ public sealed class InputServiceTests : ViewTest
     }
 
     [Fact]
-    public void While_locked_neither_fingers_nor_keys_reach_a_control()
+    public void While_input_is_locked_neither_touches_nor_keys_reach_a_control()
     {
         var input = WithBlocker();
         Open("<Object name=\"Ok\" size=\"400 400\"><Canvas /><Image /><StandardButton /></Object>", "Ok.scene");
@@ -61,7 +64,7 @@ public sealed class InputServiceTests : ViewTest
     }
 
     [Fact]
-    public void The_back_key_asks_the_newest_view_first_and_the_last_of_its_handlers()
+    public void The_back_key_calls_the_last_active_handler_of_the_newest_view()
     {
         var (first, second) = (OpenWithHandlers("A"), OpenWithHandlers("B"));
         second[0].SetEvent(() => pressed.Add("B, first"));
@@ -86,7 +89,7 @@ public sealed class InputServiceTests : ViewTest
     }
 
     [Fact]
-    public void A_handler_without_events_clicks_its_first_button_that_can_be_used()
+    public void A_back_key_handler_without_events_clicks_its_first_usable_button()
     {
         Files["A.scene"] = """
             <Scene><Object name="View"><TestView /><BackButtonHandler buttons="#Hidden #Off #On #Other" />

@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Views;
 
-/// <summary>The pop-up that others are copied from, on the built content and the sample server.</summary>
+/// <summary>Tests the letters, the sample pop-up that developers copy, with the built content and the sample server.</summary>
 public sealed class LetterTests : PlayedGame
 {
     [Fact]

@@ -2,13 +2,13 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Views;
 
-/// <summary>Phones with a camera and round corners, on the game's own screens.</summary>
+/// <summary>Checks the game's screens on devices with a camera and round corners, where buttons must lie within the safe area.</summary>
 public sealed class SafeAreaTests : PlayedGame
 {
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1024, 768)]
-    public void Every_button_of_a_screen_lies_where_a_finger_reaches_it(int width, int height)
+    public void All_buttons_on_the_way_to_a_live_lie_within_the_safe_area(int width, int height)
     {
         var safe = new Rect(60, 24, width - 130, height - 44);
         Loop.Screen.Resize(width, height, safe);
@@ -41,7 +41,7 @@ public sealed class SafeAreaTests : PlayedGame
         Assert.NotEmpty(buttons);
         foreach (var button in buttons)
         {
-            // What a list hides comes when it is moved, and it may be seen beyond the place where a finger moves it.
+            // A button in a list can be scrolled into view, so only the list itself has to lie within the safe area.
             var place = (Component?)button.Object.GetAbove<ScrollView>() ?? button.Object.GetAbove<RectMask>() ?? (Component)button;
             var (low, high) = (Corner(place, place.Transform.Rect.Min), Corner(place, place.Transform.Rect.Max));
             Assert.True(low.X >= safe.Min.X && low.Y >= safe.Min.Y && high.X <= safe.Max.X && high.Y <= safe.Max.Y,

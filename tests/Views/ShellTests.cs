@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Views;
 
-/// <summary>The game's own start-up scene and views, with everything that accompanies them.</summary>
+/// <summary>Changes views in the game's real start-up scene, with all its services, and checks that nothing is left behind.</summary>
 public sealed class ShellTests : GameTest
 {
     private readonly GameWindow window;
@@ -20,7 +20,7 @@ public sealed class ShellTests : GameTest
     }
 
     [Fact]
-    public void Two_hundred_changes_leave_everything_as_it_was()
+    public void Two_hundred_changes_of_views_leave_no_objects_steps_or_textures_behind()
     {
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
         Until(() => ViewService.IsValid && ViewService.Instance.GetView<GreenRoomView>() is { IsLoaded: true });
@@ -30,7 +30,7 @@ public sealed class ShellTests : GameTest
         Assert.Equal(before, Measure());
     }
 
-    /// <summary>To another place and back, with a pop-up and a focus screen open that the changes must close.</summary>
+    /// <summary>Changes to another view and back. Each change has to close a view that is open over the old one, such as a pop-up.</summary>
     private void ChangeTwice()
     {
         Open(new PostcardView.Context());
@@ -49,7 +49,7 @@ public sealed class ShellTests : GameTest
     {
         var change = ViewService.Instance.ChangeView(view.GetViewPath(), view);
         Until(() => change.HasEnded);
-        // What the old views have left in the air comes to its end.
+        // Lets the last steps and animations of the old views end.
         Frames(2, 0.8);
     }
 
@@ -59,8 +59,10 @@ public sealed class ShellTests : GameTest
         Assert.True(condition());
     }
 
-    private (int Views, int Scenes, int Components, int Steps, int Tweens, int Textures, bool IsLocked) Measure() => (
-        ViewService.Instance.GetViews<ViewService.ViewBase>().Length, Loop.Scenes.Open.Count,
-        Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
-        Loop.Steps.Count, Loop.Tweens.Count, window.Device.TextureCount, InputService.Instance.IsLocked);
+    private object Measure() => new
+    {
+        Views = ViewService.Instance.GetViews<ViewService.ViewBase>().Length, Scenes = Loop.Scenes.Open.Count,
+        Components = Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
+        Steps = Loop.Steps.Count, Tweens = Loop.Tweens.Count, window.Device.TextureCount, InputService.Instance.IsLocked,
+    };
 }

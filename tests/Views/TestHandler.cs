@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Views;
 
-/// <summary>Takes part in the load of its view, without an order of its own.</summary>
+/// <summary>Records when its view has loaded. This handler has no execution order of its own.</summary>
 internal class TestHandler : Component, IViewDidLoadHandler
 {
     public virtual IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -24,7 +24,7 @@ internal class LateHandler : TestHandler
     public override IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent) => base.OnViewDidLoad(viewLoadEvent);
 }
 
-/// <summary>Keeps the order of the method that it replaces.</summary>
+/// <summary>Inherits the execution order of the method that it overrides.</summary>
 internal sealed class LateHeir : LateHandler
 {
     public override IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent) => base.OnViewDidLoad(viewLoadEvent);

@@ -3,12 +3,12 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Views;
 
-/// <summary>Notes all that it is told. Its context says where it waits, and where it fails.</summary>
+/// <summary>Records all events that the view gets. Its context specifies during which event the view waits or fails.</summary>
 public sealed class TestView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler, IViewWillChangeHandler, IViewDidChangeHandler
 {
     private Context context = new();
 
-    /// <summary>Of the present test.</summary>
+    /// <summary>The events that have been recorded in the current test.</summary>
     public static List<string> Journal { get; set; } = [];
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

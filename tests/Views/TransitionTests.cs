@@ -3,7 +3,7 @@ using Tivane.Tests.Stage;
 
 namespace Tivane.Tests.Views;
 
-/// <summary>The transitions of the real start-up scene, between the screens of the idols' day off.</summary>
+/// <summary>Tests the transitions of the game's real start-up scene, between sample views such as <see cref="GreenRoomView"/>.</summary>
 public sealed class TransitionTests : PictureTest
 {
     private static readonly string[] broken = ["Broken", "Missing"];
@@ -28,7 +28,7 @@ public sealed class TransitionTests : PictureTest
     private static ViewService Views => ViewService.Instance;
 
     [Fact]
-    public void The_old_screen_covers_the_change_and_fades_in_a_tenth_of_a_second()
+    public void A_picture_of_the_old_screen_covers_a_change_and_fades_out_in_a_tenth_of_a_second()
     {
         Open(new PostcardView.Context());
         var photographs = new HashSet<Texture>();
@@ -41,10 +41,12 @@ public sealed class TransitionTests : PictureTest
             if (Cover.Enabled) alphas.Add(Cover.Color.A);
             return change.HasEnded;
         });
-        Assert.Equal((false, null), (Cover.Enabled, Cover.Texture));
+        Assert.False(Cover.Enabled);
+        Assert.Null(Cover.Texture);
         Assert.Equal(alphas.OrderDescending(), alphas);
         Assert.InRange(alphas.Count(alpha => alpha is > 0 and < 1), 4, 6);
-        // Room for a new photograph would cost a long frame in each change. A long load gets it back.
+        // The texture of the old screen's picture is reused, because allocating one would cause a long frame in each change. Only a long load
+        // releases it.
         var photograph = Assert.Single(photographs);
         Assert.False(photograph.IsDisposed);
         FramesUntil(() => !InputService.Instance.IsLocked);
@@ -54,11 +56,11 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void A_focus_screen_darkens_what_lies_behind_it_until_the_last_one_has_gone()
+    public void A_focus_screen_darkens_the_views_behind_it_until_the_last_one_has_closed()
     {
         var bright = Brightness("-560,-300");
         Views.AddView(new PlanView.Context());
-        // It grows dark once, from the first moment on.
+        // The background darkens steadily, from the first frame on.
         var alphas = new List<float>();
         for (var i = 0; i < 40; i++)
         {
@@ -74,7 +76,7 @@ public sealed class TransitionTests : PictureTest
         var first = Views.GetView<PlanView>();
         Open(new PlanView.Context());
         Close(Views.GetViews<PlanView>()[1]);
-        Assert.Equal((true, 152 / 255f), (Overlay.Enabled, Overlay.Color.A));
+        Assert.Equal(new { Enabled = true, Alpha = 152 / 255f }, new { Overlay.Enabled, Alpha = Overlay.Color.A });
         Assert.True(Brightness("0,-240") > 230);
         Close(first!);
         Assert.False(Overlay.Enabled);
@@ -82,7 +84,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void What_a_focus_screen_darkens_does_not_flash_up_in_a_change()
+    public void The_background_darkened_by_a_focus_screen_does_not_flash_up_in_a_change()
     {
         Open(new PlanView.Context());
         var dark = Brightness("-560,-300");
@@ -100,7 +102,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void The_loading_screen_is_up_before_the_old_screen_closes_and_until_the_new_one_is_ready()
+    public void The_loading_screen_is_shown_before_the_old_screen_closes_until_the_new_one_is_ready()
     {
         Views.OnViewWillRemove += _ => Check(() => Assert.True(Loading.Object.GetBelow<Animator>()!.NormalizedTime() >= 1));
         Views.OnViewDidAdd += _ => Check(() =>
@@ -120,14 +122,14 @@ public sealed class TransitionTests : PictureTest
     [InlineData(0, 100, 5, "05.00%")]
     [InlineData(1, 3, 9, "100.00%")]
     [InlineData(2, 2, 2, "00.00%")]
-    public void The_gauge_tells_its_share(float min, float max, float value, string expected)
+    public void The_loading_screen_shows_its_progress_in_percent(float min, float max, float value, string expected)
     {
         (Loading.MinValue, Loading.MaxValue, Loading.Value) = (min, max, value);
         Assert.Equal(expected, Loading.Object.GetBelow<StandardText>(includeInactive: true)!.Text);
     }
 
     [Fact]
-    public void Nobody_waits_for_a_darkness_that_is_not_there()
+    public void Closing_a_view_without_a_dark_background_does_not_wait_for_a_fade()
     {
         var added = Views.AddView(new GreenRoomView.Context());
         FramesUntil(() => added.HasEnded);
@@ -137,7 +139,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void A_picture_of_the_new_screen_stays_until_the_change_is_over()
+    public void A_ViewChangeImage_stays_visible_until_the_change_to_its_view_has_ended()
     {
         Files["Still.scene"] = """
             <Scene><Object name="Still"><Canvas /><GreenRoomView /><Object name="Picture"><RawImage /><ViewChangeImage /></Object></Object></Scene>
@@ -154,7 +156,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void Whatever_breaks_off_leaves_nothing_over_the_screen()
+    public void A_failed_change_leaves_no_transition_over_the_screen()
     {
         foreach (var path in broken)
             foreach (var context in new TivaneViewContext[] { new SeasideView.Context(), new StageView.Context(), new PlanView.Context() })
@@ -170,7 +172,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void A_screen_that_breaks_into_a_long_load_leaves_no_loading_screen_behind()
+    public void A_change_during_a_long_load_leaves_no_loading_screen_behind()
     {
         var load = Change(new StageView.Context());
         Frames(10);
@@ -180,7 +182,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void The_loading_screen_stays_for_the_last_of_two_loads()
+    public void The_loading_screen_stays_until_the_last_of_two_loads_has_ended()
     {
         var first = Change(new StageView.Context());
         Frames(10);
@@ -200,7 +202,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void What_closes_as_a_change_ends_leaves_no_photograph_over_the_screen()
+    public void A_view_that_closes_as_a_change_ends_leaves_no_picture_over_the_screen()
     {
         Views.OnViewWillAdd += load => Check(() =>
         {
@@ -218,7 +220,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void Of_two_taps_in_one_frame_the_first_counts()
+    public void Of_several_buttons_tapped_in_one_frame_only_the_first_opens_its_view()
     {
         var buttons = Views.GetView<GreenRoomView>()!.Object.GetAllBelow<StandardButton>();
         foreach (var name in (string[])["Seaside", "Stage", "Mail"])
@@ -233,7 +235,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void Quick_fingers_and_the_back_key_leave_a_screen_that_can_be_used()
+    public void Random_taps_and_back_keys_during_transitions_leave_a_usable_screen()
     {
         InputService.Instance.IsBackButtonEnable = true;
         var (random, opened) = (new Random(4), new HashSet<string>());
@@ -269,7 +271,7 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void Two_hundred_changes_leave_everything_where_it_was()
+    public void Two_hundred_transitions_leave_no_textures_objects_or_steps_behind()
     {
         Go(20);
         var before = Measure();
@@ -286,14 +288,17 @@ public sealed class TransitionTests : PictureTest
             }
             Frames(60);
         }
-        (int, int, int, int, bool) Measure() => (Loop.Display.Batch!.Device.TextureCount, Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(Count)),
-            Loop.Steps.Count, Loop.Tweens.Count, InputService.Instance.IsLocked);
+        object Measure() => new
+        {
+            Loop.Display.Batch!.Device.TextureCount, Objects = Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(Count)),
+            Steps = Loop.Steps.Count, Tweens = Loop.Tweens.Count, InputService.Instance.IsLocked,
+        };
 
         static int Count(SceneObject root) => 1 + root.Children.Sum(Count);
     }
 
     [Fact]
-    public void The_small_indicator_follows_the_network_and_keeps_quiet_under_the_loading_screen()
+    public void The_small_loading_indicator_is_shown_during_requests_but_not_under_the_loading_screen()
     {
         var service = LoadingService.Instance;
         var indicator = service.Object.Find("ShortLoading")!;
@@ -323,12 +328,12 @@ public sealed class TransitionTests : PictureTest
     }
 
     [Fact]
-    public void A_view_that_waits_brings_up_the_indicator_whatever_it_waits_for_and_one_that_moves_does_not()
+    public void The_loading_indicator_is_shown_while_a_view_waits_but_not_while_a_view_is_animated()
     {
         var indicator = LoadingService.Instance.Object.Find("ShortLoading")!;
         Frames(60);
         Open(new PostcardView.Context());
-        // The postcard flies off first, and touches are locked for more than half a second.
+        // The postcard's closing animation keeps input locked for more than half a second.
         var change = Change(new SeasideView.Context());
         FramesUntil(() =>
         {
@@ -356,7 +361,7 @@ public sealed class TransitionTests : PictureTest
 
     private static Step Change(TivaneViewContext context) => Views.ChangeView(context.GetViewPath(), context);
 
-    /// <summary>A look at things in the middle of an event.</summary>
+    /// <summary>Returns the step of an event handler that only runs a check.</summary>
     private static System.Collections.IEnumerator Check(Action look)
     {
         look();
@@ -377,7 +382,7 @@ public sealed class TransitionTests : PictureTest
         Frames();
     }
 
-    /// <summary>From 0 to 255.</summary>
+    /// <summary>Returns the brightness of the screen at a position such as "-560,-300", from 0 to 255.</summary>
     private int Brightness(string place) => (int)Convert.FromHexString(Look(place)).Average(value => value);
 
     private sealed class Request : HttpService.IHttpRequester

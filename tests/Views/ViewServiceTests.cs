@@ -6,7 +6,7 @@ namespace Tivane.Tests.Views;
 public sealed class ViewServiceTests : ViewTest
 {
     [Fact]
-    public void An_opened_view_hears_of_its_events_between_those_of_the_services()
+    public void An_opened_view_gets_its_events_between_those_of_the_services()
     {
         var view = Add("A");
         Assert.Equal("[will add A], [did load A], A loads, A added, [did add A]", TakeJournal());
@@ -22,7 +22,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void A_change_removes_all_views_from_the_newest_on_and_opens_the_next()
+    public void A_change_removes_all_views_starting_with_the_newest_and_then_opens_the_next()
     {
         Add("A");
         Add("B");
@@ -36,11 +36,11 @@ public sealed class ViewServiceTests : ViewTest
         Assert.Equal("C", Assert.Single(Views.GetViews<TestView>()).Path);
     }
 
-    /// <summary>That is when everything is released that nobody holds.</summary>
+    /// <summary>All assets without references are released at that moment. A reference to the removed view would keep its assets in memory.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_view_that_is_removed_is_held_by_nobody_when_services_hear_of_it(bool isChange)
+    public void A_removed_view_is_no_longer_referenced_when_services_are_notified(bool isChange)
     {
         var view = AddUnheld();
         bool? isHeld = null;
@@ -59,7 +59,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void Handlers_run_in_their_own_order_and_else_as_in_the_tree()
+    public void View_event_handlers_run_by_their_execution_order_and_then_by_their_place_in_the_scene()
     {
         Files["A.scene"] = """
             <Scene><Object name="Aside"><TestHandler /></Object><Object name="View"><TestView />
@@ -71,7 +71,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void A_view_is_found_by_its_context_which_is_made_when_nobody_gives_one()
+    public void A_view_is_found_by_its_context_and_gets_a_default_context_if_none_is_given()
     {
         Files["UI/TestView.scene"] = Files["A.scene"];
         Views.AddView(new TestView.Context());
@@ -84,7 +84,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void Views_that_open_side_by_side_are_listed_as_they_arrive_and_the_same_scene_can_be_open_twice()
+    public void Views_that_open_at_the_same_time_are_listed_in_order_and_a_scene_can_be_open_twice()
     {
         var slow = new TestView.Context { WaitsWhere = "loads" };
         Views.AddView("A", slow);
@@ -101,7 +101,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void A_removal_waits_for_the_load_and_a_second_one_for_the_first()
+    public void Removing_a_view_waits_until_it_has_loaded_and_a_second_removal_waits_for_the_first()
     {
         var slow = new TestView.Context { WaitsWhere = "loads" };
         var view = Add("A", slow);
@@ -113,13 +113,13 @@ public sealed class ViewServiceTests : ViewTest
         Frames(4);
         Assert.True(first.IsCompleted && second.IsCompleted);
         Assert.Equal(1, Journal.Count(entry => entry == "[did remove A]"));
-        // Whoever comes late finds done what he wanted.
+        // Removing a view that has been removed already succeeds at once.
         Assert.True(Views.RemoveView(view).IsCompleted);
         Assert.False(Input.IsLocked);
     }
 
     [Fact]
-    public void A_change_goes_on_when_a_view_closes_by_itself_meanwhile()
+    public void A_change_continues_when_one_of_the_old_views_is_removed_meanwhile()
     {
         var old = Add("A");
         var slow = new TestView.Context { WaitsWhere = "closes" };
@@ -144,7 +144,7 @@ public sealed class ViewServiceTests : ViewTest
     [InlineData("did add")]
     [InlineData("will change")]
     [InlineData("did change")]
-    public void A_change_that_breaks_off_lets_go_of_the_screen_and_the_next_one_works(string where)
+    public void A_failed_change_unlocks_the_input_and_the_next_change_works(string where)
     {
         Files["Empty.scene"] = "<Scene><Object name=\"Nothing\" /></Scene>";
         Add("A");
@@ -167,7 +167,7 @@ public sealed class ViewServiceTests : ViewTest
         Frames(6);
         Assert.Empty(Views.GetViews<TestView>());
         Add("C");
-        Assert.Equal((scenes, steps), (Loop.Scenes.Open.Count, Loop.Steps.Count));
+        Assert.Equal(new { Scenes = scenes, Steps = steps }, new { Scenes = Loop.Scenes.Open.Count, Steps = Loop.Steps.Count });
         Assert.False(Input.IsLocked);
     }
 
@@ -175,7 +175,7 @@ public sealed class ViewServiceTests : ViewTest
     [InlineData("closes")]
     [InlineData("will remove")]
     [InlineData("did remove")]
-    public void A_removal_goes_on_to_its_end_whatever_fails_in_it(string where)
+    public void The_removal_of_a_view_is_completed_even_if_a_handler_fails(string where)
     {
         var view = Add("A", new() { FailsWhere = where });
         ViewRemoveDelegate subscriber = _ => throw new InvalidOperationException("failed");
@@ -190,7 +190,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void A_scene_whose_view_is_not_written_yet_can_be_looked_at()
+    public void A_scene_without_a_view_class_can_be_opened_by_its_name()
     {
         Files["Tivane/View/Debug/Sketch.scene"] = "<Scene><Object name=\"Sketch\" /></Scene>";
         ViewByName.Open("Sketch");
@@ -200,7 +200,7 @@ public sealed class ViewServiceTests : ViewTest
     }
 
     [Fact]
-    public void Removing_nothing_is_a_mistake()
+    public void Removing_a_view_that_is_null_is_an_error()
     {
         Assert.Equal(StepState.Failed, Views.RemoveView(null).State);
         Assert.Contains("削除対象のviewが存在しません", TakeFailure().Text);

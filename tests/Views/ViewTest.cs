@@ -3,7 +3,7 @@ using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.Views;
 
-/// <summary>A game with the services that views stand on, and one journal of all that is told about them.</summary>
+/// <summary>Base class with the services that views need, and a journal of all events of the views.</summary>
 public abstract class ViewTest : SceneTest
 {
     protected ViewTest()
@@ -40,7 +40,7 @@ public abstract class ViewTest : SceneTest
         return (TestView)Views.GetViews<TestView>().Last(view => view.Path == name);
     }
 
-    /// <summary>What was noted since the last time.</summary>
+    /// <summary>Returns the events that were recorded since the last call.</summary>
     protected string TakeJournal()
     {
         var text = string.Join(", ", Journal);
