@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Tivane.Tests.Controls;
 
 /// <summary>
-/// After a change, only the objects that it may affect are laid out again. Random changes check that the result equals a complete layout.
+/// After a change, only the objects that it may affect are laid out again. These tests make random changes, and compare the result with a layout of
+/// all objects.
 /// </summary>
 public sealed class LayoutHistoryTests : GameTest
 {
@@ -27,7 +28,7 @@ public sealed class LayoutHistoryTests : GameTest
                 var kept = Describe(root);
                 Loop.Layout.Rebuild(root);
                 var anew = Describe(root);
-                Assert.True(kept == anew, $"Seed {seed}: {kept}\nis laid out anew as {anew}\nafter {string.Join(", ", history)}");
+                Assert.True(kept == anew, $"Seed {seed}: partial layout {kept}\ncomplete layout {anew}\nafter {string.Join(", ", history)}");
             }
             root.Destroy();
         }
