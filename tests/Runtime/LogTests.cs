@@ -14,7 +14,7 @@ public sealed class LogTests : GameTest
     }
 
     [Fact]
-    public void A_console_that_can_not_be_written_does_not_stop_the_log()
+    public void A_console_that_cannot_be_written_does_not_stop_the_log()
     {
         var console = Console.Error;
         Console.SetError(new FullWriter());

@@ -126,7 +126,7 @@ public sealed class ObjectTests : GameTest
     [InlineData("destroyed")]
     [InlineData("hidden")]
     [InlineData("moved")]
-    public void Objects_destroyed_hidden_or_moved_during_their_parents_deactivation_still_get_OnDisable(string how)
+    public void Objects_destroyed_hidden_or_moved_while_their_parent_is_deactivated_still_get_OnDisable(string how)
     {
         var (parent, pool) = (new SceneObject("Parent", Scene), new SceneObject("Pool", Scene, active: false));
         var closing = new SceneObject("Closing", parent).Add<Actor>();

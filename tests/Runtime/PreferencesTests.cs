@@ -19,7 +19,7 @@ public sealed class PreferencesTests : GameTest
     }
 
     [Fact]
-    public void A_preference_that_can_not_be_saved_still_applies_until_the_game_ends()
+    public void A_preference_that_cannot_be_saved_still_applies_until_the_game_ends()
     {
         Loop.Preferences.Set("volume", "7");
         Directory.CreateDirectory(FilePath + ".new");
