@@ -17,6 +17,6 @@ public sealed class LicenceTests
         Assert.Equal(packages.Order(StringComparer.Ordinal),
             list.SelectMany(static row => row[3].Split(", ", StringSplitOptions.RemoveEmptyEntries)).Distinct().Order(StringComparer.Ordinal));
         Assert.All(list,
-            row => Assert.True(new FileInfo(Path.Combine(folder, "licences", row[2])) is { Exists: true, Length: > 100 }, $"{row[0]} has no text."));
+            row => Assert.True(new FileInfo(Path.Combine(folder, "licences", row[2])) is { Exists: true, Length: > 100 }, $"{row[0]} has no licence text."));
     }
 }

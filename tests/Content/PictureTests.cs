@@ -22,8 +22,8 @@ public sealed class PictureTests : IDisposable
         var areas = places.Zip(sizes, SKRectI.Create).ToArray();
         Assert.All(areas, area => Assert.True(area is { Left: >= 0, Top: >= 0 } && area.Right <= page.Width && area.Bottom <= page.Height));
         for (var i = 0; i < areas.Length; i++)
-            for (var j = 0; j < i; j++) Assert.False(areas[i].IntersectsWith(areas[j]), $"{areas[i]} lies over {areas[j]}");
-        Assert.True(sizes.Sum(size => size.Width * size.Height) > page.Width * page.Height * 0.85, $"{page.Width} × {page.Height} wastes too much");
+            for (var j = 0; j < i; j++) Assert.False(areas[i].IntersectsWith(areas[j]), $"{areas[i]} overlaps {areas[j]}");
+        Assert.True(sizes.Sum(size => size.Width * size.Height) > page.Width * page.Height * 0.85, $"An atlas of {page.Width} × {page.Height} wastes space");
         Assert.Null(Packer.Pack([new(2049, 1)], 2048));
     }
 
@@ -43,7 +43,7 @@ public sealed class PictureTests : IDisposable
             }
             var (right, bottom) = (bitmap.Width - 1, bitmap.Height - 1);
             Assert.True(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, 0))
-                && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} cuts the idol off at the top or at a side.");
+                && Enumerable.Range(0, bitmap.Height).All(y => IsEmpty(0, y) && IsEmpty(right, y)), $"{picture.Path} cuts the idol off at the top or a side.");
             Assert.False(Enumerable.Range(0, bitmap.Width).All(x => IsEmpty(x, bottom)), $"The idol in {picture.Path} does not reach the lower edge.");
 
             bool IsEmpty(int x, int y) => bitmap.GetPixel(x, y).Alpha == 0;
@@ -121,7 +121,7 @@ public sealed class PictureTests : IDisposable
             Assert.Equal(Texture.LoadedHalvings, texture.Halvings);
             var copies = MemoryMarshal.Cast<byte, uint>(texture.Pixels!.Bytes[(int)texture.ByteCount..]);
             Assert.Equal(texture.Width / 2 * (texture.Height / 2) + texture.Width / 4 * (texture.Height / 4), copies.Length);
-            Assert.All(copies.ToArray(), static pixel => Assert.True(pixel is 0 or 0xFF0000FF or 0xFF00FF00 or 0xFFFF0000, $"{pixel:X8} is a mixture"));
+            Assert.All(copies.ToArray(), static pixel => Assert.True(pixel is 0 or 0xFF0000FF or 0xFF00FF00 or 0xFFFF0000, $"{pixel:X8} mixes two colours"));
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class TypefaceTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-typefaces-").FullName;
 
     [Fact]
-    public void Words_in_pictures_are_readable_without_the_designed_typeface()
+    public void Words_in_pictures_stay_readable_if_their_usual_typeface_is_not_installed()
     {
         // Only on Linux can a test hide a font from another process.
         if (!OperatingSystem.IsLinux()) return;
