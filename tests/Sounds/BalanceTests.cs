@@ -20,12 +20,12 @@ public sealed class BalanceTests : GameTest
         foreach (var tune in names.Values("music"))
         {
             var loudest = UnderVoices.LoudestMoment(Decode(Read(tune), Path.GetFileName(tune)));
-            Assert.True(word - loudest is > 8 and < 12, $"{tune} has moments of {loudest:0.0}, and a line is heard at {word:0.0}.");
+            Assert.True(word - loudest is > 8 and < 12, $"The music {tune} has up to {loudest:0.0} LUFS, the quietest voice {word:0.0}.");
         }
         foreach (var noise in names.Values("noise"))
         {
             var loudest = Loudness.Course(Decode(Assert.Single(effects, sheet => sheet.Find(noise) is not null), noise)).Max();
-            Assert.True(word - loudest is > 0 and < 22, $"The noise {noise} has moments of {loudest:0.0}, and a line is heard at {word:0.0}.");
+            Assert.True(word - loudest is > 0 and < 22, $"The noise {noise} has up to {loudest:0.0} LUFS, the quietest voice {word:0.0}.");
         }
     }
 

@@ -15,7 +15,8 @@ public sealed class CardLineTests
             Assert.Equal(card.EnhancedLine == "" ? [card.DrawnLine] : [card.DrawnLine, card.EnhancedLine], sheet.CueNames);
             Assert.All(sheet.CueNames, cue => Assert.InRange(sheet.LengthOf(cue), 1000, 7000));
             if (card.Rarity != RarityType.UR) continue;
-            // The animation of a card draw pauses while the line of a UR card is spoken, and shows its text on a single line.
+            // The animation of a card draw waits until the line of a UR card has been spoken, and shows its text on a single line. So the line must
+            // be short.
             Assert.InRange(sheet.LengthOf(card.DrawnLine), 1000, 5000);
             Assert.InRange(master.TextOf("Line" + card.DrawnLine).Length, 1, 45);
         }

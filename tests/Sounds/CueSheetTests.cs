@@ -28,7 +28,7 @@ public sealed class CueSheetTests : GameTest
         Frames(30);
         Assert.Equal(0.5, Tone.Level(recording.Samples, 480, 0, 3), 0.005);
         Assert.Equal(0.25, Tone.Level(recording.Samples, 480, 3.35, 0.4), 0.005);
-        Assert.True(Tone.Click(recording.Samples) < 0.05, $"a click of {Tone.Click(recording.Samples)}");
+        Assert.True(Tone.Click(recording.Samples) < 0.05, $"The loop has a click of {Tone.Click(recording.Samples)}");
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class DeviceTests : GameTest
         for (var end = Loop.Time.RealMoment + 10; song.IsOn && Loop.Time.RealMoment < end; Thread.Sleep(3))
         {
             var position = song.Position;
-            Assert.True(position >= last || !song.IsOn, $"{position} after {last}");
+            Assert.True(position >= last || !song.IsOn, $"The music clock went back from {last} to {position} ms.");
             last = position;
         }
         Assert.InRange(last, 500, 600);

@@ -35,8 +35,8 @@ public sealed class FrameworkSoundTests : SceneTest
         Assert.True(players[1].Play());
         Assert.False(players[2].Play());
         Frames(60);
-        Assert.Equal((0.5, 0.5), (players[0].Volume, players[1].Volume),
-            (one, other) => Math.Abs(one.Item1 - other.Item1) + Math.Abs(one.Item2 - other.Item2) < 0.05);
+        Assert.Equal(new { First = 0.5, Second = 0.5 }, new { First = (double)players[0].Volume, Second = (double)players[1].Volume },
+            (one, other) => Math.Abs(one.First - other.First) + Math.Abs(one.Second - other.Second) < 0.05);
         Frames(90);
         Assert.Equal(new { FirstVolume = 0f, SecondVolume = 1f }, new { FirstVolume = players[0].Volume, SecondVolume = players[1].Volume });
         players[0].Stop();

@@ -98,7 +98,7 @@ public sealed class MusicTests : SoundServiceTest
         screen.PlayBgm("Bgm/1");
         Frames(60);
         Assert.Equal([1], Heard());
-        Assert.True(Bgm.Player.Time > 1.9f, $"{Bgm.Player.Time} s");
+        Assert.True(Bgm.Player.Time > 1.9f, $"The music restarted {Bgm.Player.Time} s ago.");
         // The player returns from a screen without music before the current music has faded out.
         screen.PlayBgm("");
         Frames(6);
@@ -158,6 +158,6 @@ public sealed class MusicTests : SoundServiceTest
         Assert.Equal([4], Heard());
         Assert.Equal(new { Sheets = 1, Playing = 1 }, new { Sheets = Loop.Sound.Sheets.Count, Playing = Loop.Sound.PlayingCount });
         Assert.Equal(["bgm-4"], Packs.LoadedVerdoNames());
-        Assert.True(Tone.Click(Recording.Samples) < 0.05, $"a click of {Tone.Click(Recording.Samples)}");
+        Assert.True(Tone.Click(Recording.Samples) < 0.05, $"The music has a click of {Tone.Click(Recording.Samples)}");
     }
 }

@@ -28,8 +28,8 @@ public sealed class SingerTests
     {
         var (duet, kuko, beniko) = (Sing("Kuko and Beniko"), Sing("Kuko"), Sing("Beniko"));
         // A bar lasts 2 seconds.
-        Assert.True(Distance(duet, kuko, 0) < 1 && Distance(duet, beniko, 0) > 2.5, $"{Distance(duet, kuko, 0)} {Distance(duet, beniko, 0)}");
-        Assert.True(Distance(duet, beniko, 2) < 1 && Distance(duet, kuko, 2) > 2.5, $"{Distance(duet, beniko, 2)} {Distance(duet, kuko, 2)}");
+        Assert.True(Distance(duet, kuko, 0) < 1 && Distance(duet, beniko, 0) > 2.5, $"Bar 1: {Distance(duet, kuko, 0)} {Distance(duet, beniko, 0)}");
+        Assert.True(Distance(duet, beniko, 2) < 1 && Distance(duet, kuko, 2) > 2.5, $"Bar 2: {Distance(duet, beniko, 2)} {Distance(duet, kuko, 2)}");
 
         static Wave Sing(string singers)
         {

@@ -49,7 +49,7 @@ public sealed class SoundTests : GameTest
         Assert.Equal(0, Tone.Peak(samples, 0.206, 0.09));
         Assert.Equal(0.125, Tone.Level(samples, 480, 0.31, 0.08), 0.01);
         Assert.Equal(0, Tone.Peak(samples, 0.406, 0.09));
-        Assert.True(Tone.Click(samples) < 0.05, $"a click of {Tone.Click(samples)}");
+        Assert.True(Tone.Click(samples) < 0.05, $"The sound has a click of {Tone.Click(samples)}");
     }
 
     [Fact]
