@@ -52,7 +52,7 @@ public sealed class GridTests : SceneTest
             Assert.InRange(filled.Count, 1, 12);
             var (shown, top) = (Shown(grid), -grid.AnchoredPosition);
             var (first, last) = ((int)(top / 50) * 3, Math.Min(1000, (int)MathF.Ceiling((top + 100) / 50) * 3) - 1);
-            Assert.True(shown[0] <= first && shown[^1] >= last, $"At {place} it shows {shown[0]} to {shown[^1]}, not {first} to {last}.");
+            Assert.True(shown[0] <= first && shown[^1] >= last, $"At {place} the grid shows {shown[0]} to {shown[^1]}, not {first} to {last}.");
         }
     }
 

@@ -83,7 +83,7 @@ public sealed class ScrollerTests : SceneTest
             for (var frame = 0; frame < 180; frame++)
             {
                 Frames();
-                Assert.True((Way(list) - last) * -way >= -0.01f, $"At {last} it turned back after a flick by {way}.");
+                Assert.True((Way(list) - last) * -way >= -0.01f, $"The list turned back at {last} after a flick by {way}.");
                 last = Way(list);
             }
             Assert.Equal(0, last % Space, 0.01f);
@@ -102,7 +102,7 @@ public sealed class ScrollerTests : SceneTest
         for (var frame = 0; frame < 60; frame++)
         {
             Frames();
-            Assert.True(Way(list) >= farthest - 0.01f && Way(list) <= 0.5f, $"{Way(list)}");
+            Assert.True(Way(list) >= farthest - 0.01f && Way(list) <= 0.5f, $"The list did not return steadily: {farthest} to {Way(list)}.");
             farthest = Way(list);
         }
         Assert.Equal(new { Position = 0f, selectedIndex = 0, Ends = 1 }, new { Position = Way(list), list.selectedIndex, list.Ends });
@@ -215,7 +215,7 @@ public sealed class ScrollerTests : SceneTest
     }
 
     [Fact]
-    public void Two_endless_pages_are_both_visible_while_they_turn()
+    public void An_endless_list_of_two_pages_shows_both_of_them_while_they_turn()
     {
         var pages = OpenPages<FlickScroller>(2);
         foreach (var isNext in new[] { true, true, false, false, true })

@@ -13,7 +13,8 @@ public sealed class SelectorTests : SceneTest
         var (a, b) = (Sprite.Of(new Texture(1, 1)), Sprite.Of(new Texture(1, 1)));
         selector.Sprites = [new("A", a), new("B", b), new("None", null)];
         selector.SelectedKey = "B";
-        Assert.Equal(new { SelectedIndex = 1, Sprite = b, SpriteEnabled = true }, new { selector.SelectedIndex, Sprite = selector.Sprite!, selector.SpriteEnabled });
+        Assert.Equal(new { SelectedIndex = 1, Sprite = b, SpriteEnabled = true },
+            new { selector.SelectedIndex, Sprite = selector.Sprite!, selector.SpriteEnabled });
         selector.SelectedKey = "Unknown";
         Assert.Equal(new { SelectedIndex = -1, Sprite = b }, new { selector.SelectedIndex, Sprite = selector.Sprite! });
         selector.SelectedIndex = 5;
