@@ -17,7 +17,7 @@ public sealed class DriverTests : GameTest
     }
 
     [Fact]
-    public void A_run_taps_holds_types_and_looks()
+    public void A_run_can_tap_hold_press_keys_and_check_texts()
     {
         Play("""
             # A remark, and an empty line
@@ -53,7 +53,7 @@ public sealed class DriverTests : GameTest
     [InlineData("tap Screen/Label", "as in 'Screen/Yes/Label'")]
     [InlineData("tap Elsewhere", "'Elsewhere'. Open are: Test.")]
     [InlineData("sever slow", "There are: after, view")]
-    public void What_fails_is_named_with_its_line_and_what_was_found(string command, string found)
+    public void A_failed_command_of_a_run_is_reported_with_its_line_and_a_hint(string command, string found)
     {
         AddButton("Hidden", "Hidden", 500);
         var cover = new SceneObject("Cover", screen);
@@ -65,16 +65,16 @@ public sealed class DriverTests : GameTest
         Assert.Contains(found, message);
     }
 
-    /// <summary>What is about to come is waited for; what stays as it is fails at once, and not at the next line.</summary>
+    /// <summary>The driver waits only as long as something on the screen is still changing. Otherwise a tap without effect fails at once.</summary>
     [Fact]
-    public void A_tap_that_would_do_nothing_says_why()
+    public void A_tap_on_a_disabled_button_fails_with_the_reason()
     {
         driver.Patience = 30;
         var button = screen.GetBelow<Button>()!;
         button.Interactable = false;
         Assert.Contains("Button Screen/Yes is switched off", Assert.Throws<DriverException>(() => driver.Tap("\"Start\"")).Message);
         Assert.InRange(Loop.Time.RealNow, 0, 2);
-        // A finger may still lie there.
+        // Unlike a tap, resting a finger on a disabled button is no error.
         driver.Rest("Yes");
         driver.Lift();
         Assert.Empty(heard);
@@ -93,7 +93,7 @@ public sealed class DriverTests : GameTest
     }
 
     [Fact]
-    public void A_failure_in_the_log_is_found()
+    public void An_error_in_the_log_makes_a_run_fail()
     {
         Loop.Log.Error("broken on purpose");
         Assert.Contains("broken on purpose", Assert.Throws<DriverException>(driver.ExpectNoError).Message);
@@ -101,7 +101,7 @@ public sealed class DriverTests : GameTest
     }
 
     [Fact]
-    public void A_run_names_the_one_before_it()
+    public void A_run_can_name_another_run_that_is_played_before()
     {
         string PathOf(string name) => Path.Combine(Loop.Storage.Folder, name + ".run");
         foreach (var (name, text) in new[] { ("first", "wait 1"), ("second", "# A remark\nafter first"), ("third", "after second.run # and so on"),

@@ -2,25 +2,27 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Driver;
 
-/// <summary>What somebody sees who opens a view by its name alone: no frame is empty, no text waits for its words, no picture is missing.</summary>
+/// <summary>Opens every view by its name alone, and checks that no frame is empty, no text lacks its words, and no picture is missing.</summary>
 public sealed class EveryViewTests : PlayedGame
 {
-    /// <summary>How much of a frame may lie bare in one piece. Short lists leave half of it.</summary>
+    /// <summary>The largest share of a pop-up's height that may be empty in one piece. Short lists leave half of it empty.</summary>
     private const float MostBare = 0.6f;
 
-    /// <summary>In seconds. Where many things are awaited at once, the loading screen tells of it.</summary>
+    /// <summary>The longest time in seconds that a view may take to open while its pictures and sounds can't be downloaded.</summary>
     private const double LongestWait = 30;
 
-    /// <summary>They show what goes wrong, and what a tap brings.</summary>
+    /// <summary>
+    /// The first view fails on purpose, as an example for developers. The second one has a text that is empty until the player taps something.
+    /// </summary>
     private static readonly string[] failing = [nameof(MysteryTourView)], wordless = [nameof(DeckCenterChangePopupView)];
 
-    /// <summary>Things come down in it before the player's eyes.</summary>
+    /// <summary>Views into whose frames items drop while the player watches, so that the frames are empty at first.</summary>
     private static readonly string[] landing = [nameof(ItemAcceptPopupView), nameof(LiveResultIntimacyupPopupView)];
 
-    /// <summary>Stories and songs begin with all that belongs to them, and the download is there for it.</summary>
+    /// <summary>Views that can't open without their packages: stories and songs need all of their files, and DownloadView downloads them.</summary>
     private static readonly string[] needing = [nameof(DownloadView), nameof(Event800000001View), nameof(ScenarioView), nameof(LiveView)];
 
-    /// <summary>Packages and packs that hold nothing but pictures and sounds.</summary>
+    /// <summary>Parts of the names of packages and packs that contain only pictures or sounds, without which every view must work.</summary>
     private static readonly string[] onlyLookedAt =
         ["Card-", "StandCharacter-", "MiniCharacter-Character", "ScenarioBackground", "Still-", "Jacket-", "GachaKeyVisual", "Landscape-", "Event-Announcement",
             "Event-LoginBonus", "Event-Whiteboard", "voice-", "bgm-"];
@@ -28,7 +30,7 @@ public sealed class EveryViewTests : PlayedGame
     private static List<string> Views => [.. ViewNames.All.Where(static view => !failing.Contains(view.Name)).SelectMany(ViewNames.Of)];
 
     [Fact]
-    public void Every_view_opens_by_its_name_with_something_in_it()
+    public void Every_view_that_is_opened_by_its_name_shows_its_contents()
     {
         Driver.Home();
         var missing = new List<string>();
@@ -39,11 +41,11 @@ public sealed class EveryViewTests : PlayedGame
             Driver.Wait(1);
             missing.AddRange(WhatIsMissingIn(NameOf(view)).Select(what => $"{view}: {what}"));
         }
-        Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA context says in its FillSample what the view lives on.");
+        Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nThe sample data of a view is set in its context's FillSample.");
     }
 
     [Fact]
-    public void Nothing_shows_before_its_answers_have_come()
+    public void No_view_is_visible_before_the_replies_that_fill_it_have_arrived()
     {
         Driver.Home();
         Server.Switches.Set("slow 1");
@@ -60,14 +62,16 @@ public sealed class EveryViewTests : PlayedGame
             }
             missing.AddRange(seen.Select(what => $"{view}: {what}"));
         }
-        Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA view is seen when its handlers have ended: they fetch what it shows.");
+        Assert.True(missing.Count == 0, $"{string.Join('\n', missing)}\nA view's load handlers must wait for the replies that fill it.");
     }
 
-    /// <summary>Things over home come when they are filled, and until then the large sign stands in the dark room.</summary>
+    /// <summary>
+    /// Views over the home screen become visible when they are filled. Until then, the large loading indicator is shown on a dark background.
+    /// </summary>
     [Theory]
     [InlineData(nameof(ShopGoldExchangeView))]
     [InlineData(nameof(MissionView))]
-    public void No_screen_is_ever_bare(string name)
+    public void No_screen_is_visible_without_its_pictures_or_a_loading_indicator(string name)
     {
         Driver.Open(name);
         Driver.Wait(2);
@@ -91,26 +95,26 @@ public sealed class EveryViewTests : PlayedGame
             Game.Scenes.Find(name)!.Roots.Sum(static root => root.GetAllBelow<Image>().Count(static image => image.Sprite is not null && IsSeen(image)));
     }
 
-    /// <summary>The line is gone for them, or silent.</summary>
+    /// <summary>Cases: the server breaks off its replies for pictures and sounds, or never sends them.</summary>
     [Theory]
     [InlineData("drop")]
     [InlineData("quiet")]
-    public void No_view_waits_long_or_ends_the_game_for_what_is_only_looked_at_or_heard(string fault)
+    public void Missing_pictures_and_sounds_neither_delay_a_view_for_long_nor_cause_an_error(string fault)
     {
-        // Its story would begin over whatever lies over home.
+        // Plays the beginning of the event's story now, because it would otherwise open over the views that are tested.
         Driver.Open(nameof(Event800000001View));
         Driver.View(nameof(ScenarioView));
         Driver.Open(nameof(HomeView));
         foreach (var kind in onlyLookedAt) Server.Switches.Set($"{fault} {kind}");
         var held = new List<string>();
-        // Developers' own have their pictures written into the scene.
+        // Leaves out the views for developers, because their scenes contain the pictures' paths and can't open without them.
         foreach (var view in Views.Where(static view => ViewByName.PathOf(NameOf(view)) is { } path && !path.Contains("/Debug/", StringComparison.Ordinal)
             && !path.Contains("/Sample/", StringComparison.Ordinal)).Except(needing))
         {
             Entries.Clear();
             Until(() => ViewByName.TryOpen(view) is not null);
             var begin = Game.Time.RealNow;
-            Driver.Until(static () => ViewByName.IsReady || ErrorService.Instance.IsShow, () => $"{view} stays closed.", 150);
+            Driver.Until(static () => ViewByName.IsReady || ErrorService.Instance.IsShow, () => $"{view} does not open.", 150);
             if (Game.Time.RealNow - begin is > LongestWait and var seconds) held.Add($"{view} opens after {seconds:0} s");
             Driver.Wait(3);
             if (!ErrorService.Instance.IsShow) continue;
@@ -118,11 +122,11 @@ public sealed class EveryViewTests : PlayedGame
             break;
         }
         Entries.Clear();
-        Assert.True(held.Count == 0, $"{string.Join('\n', held)}\nWhat a player only looks at or hears is optional.");
+        Assert.True(held.Count == 0, $"{string.Join('\n', held)}\nViews must open without their pictures and sounds.");
     }
 
     [Fact]
-    public void Between_two_screens_the_player_sees_that_something_comes()
+    public void A_loading_indicator_is_shown_between_two_screens()
     {
         Driver.Open(nameof(LiveSelectView));
         Driver.Wait(1);
@@ -131,7 +135,7 @@ public sealed class EveryViewTests : PlayedGame
         Driver.Expect("BareLoading");
         Driver.View(nameof(LiveSelectSupporterView));
         Driver.ExpectNone("BareLoading");
-        // Home stays to be seen until then, with its idols in the middle.
+        // The home screen with its idols stays visible until the next screen is ready, so only the small loading indicator is shown.
         Driver.Open(nameof(HomeView));
         Driver.Wait(1);
         Server.Switches.Set("slow 3");
@@ -142,7 +146,7 @@ public sealed class EveryViewTests : PlayedGame
     }
 
     [Fact]
-    public void Nobody_waits_long_for_a_picture_that_doesnt_come()
+    public void Views_open_within_ten_seconds_when_card_pictures_do_not_arrive()
     {
         Driver.Home();
         Server.Switches.Set("quiet Tivane-Card");
@@ -160,7 +164,7 @@ public sealed class EveryViewTests : PlayedGame
     }
 
     [Fact]
-    public void Without_its_sample_a_view_is_found_empty()
+    public void The_check_for_missing_contents_detects_views_without_sample_data()
     {
         Driver.Home();
         foreach (var context in new TivaneViewContext[]
@@ -175,13 +179,13 @@ public sealed class EveryViewTests : PlayedGame
             var name = Path.GetFileNameWithoutExtension(context.GetViewPath());
             Driver.View(name);
             Driver.Wait(1);
-            Assert.True(WhatIsMissingIn(name).Any(), $"{context} seems to have something in it.");
+            Assert.True(WhatIsMissingIn(name).Any(), $"Nothing is found missing in {context}.");
         }
     }
 
     private static string NameOf(string view) => view.Split(' ', '.')[0];
 
-    /// <param name="name">The view's. A calendar below it may have opened something of its own meanwhile.</param>
+    /// <param name="name">Name of the view to check. Another view may have opened over it meanwhile, such as a calendar of login bonuses.</param>
     private IEnumerable<string> WhatIsMissingIn(string name)
     {
         var views = ViewService.Instance.GetViews<ViewService.ViewBase>();
@@ -196,7 +200,7 @@ public sealed class EveryViewTests : PlayedGame
             yield return $"{share:P0} of the frame is bare";
     }
 
-    /// <summary>The highest piece of a frame in which neither a word nor a picture stands.</summary>
+    /// <summary>Returns the highest part of a frame without any text or picture, as a share of the frame's height.</summary>
     private static float BareShare(Transform area, Transform buttons)
     {
         var frame = area.Object.Parent!;
@@ -216,7 +220,7 @@ public sealed class EveryViewTests : PlayedGame
     {
         var (low, high) = HeightsOf(graphic.Transform);
         if (graphic is not Label label) return (low, high);
-        // Its letters stand in the middle of it.
+        // The text is vertically centred in its label, which may be higher than the text.
         var rest = Math.Max(0, high - low - label.PreferredHeight) / 2;
         return (low + rest, high - rest);
     }

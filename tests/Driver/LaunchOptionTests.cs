@@ -5,12 +5,15 @@ namespace Tivane.Tests.Driver;
 public sealed class LaunchOptionTests
 {
     [Fact]
-    public void Options_are_read_in_both_spellings()
+    public void Launch_options_accept_their_value_after_a_space_or_an_equals_sign()
     {
         var options = LaunchOptions.Parse(["--size=1280x960", "--view", "Gallery", "--fast", "--profile", "/tmp/a b", "--platform", "webgl"]);
-        Assert.Equal((1280, 960, "Gallery", true, "/tmp/a b"), (options.Width, options.Height, options.View, options.IsFast, options.ProfileFolder));
-        Assert.Equal((PlatformType.WebGl, PlatformType.Android), (options.Platform, LaunchOptions.Parse([]).Platform));
-        Assert.Equal((60, 30, 50, 0), LaunchOptions.Parse(["--safe-area", "60,30,50,0"]).Margins);
+        Assert.Equal(new { Width = 1280, Height = 960, View = "Gallery", IsFast = true, ProfileFolder = "/tmp/a b" },
+            new { options.Width, options.Height, View = options.View!, options.IsFast, ProfileFolder = options.ProfileFolder! });
+        Assert.Equal(new { Given = PlatformType.WebGl, Default = PlatformType.Android },
+            new { Given = options.Platform, Default = LaunchOptions.Parse([]).Platform });
+        var margins = LaunchOptions.Parse(["--safe-area", "60,30,50,0"]).Margins;
+        Assert.Equal(new { Left = 60, Bottom = 30, Right = 50, Top = 0 }, new { margins.Left, margins.Bottom, margins.Right, margins.Top });
         Assert.Equal("ResultView Score=12 Title=\"All In!\"", LaunchOptions.Parse(["--view", "ResultView", "Score=12", "Title=All In!", "--fast"]).View);
     }
 
@@ -27,7 +30,7 @@ public sealed class LaunchOptionTests
     [InlineData("--platform 4", "WebGl, Android, Ios")]
     [InlineData("--platform WebGl", "--platform WebGl --view")]
     [InlineData("gallery", "gallery")]
-    public void Mistakes_are_answered_with_what_to_write(string line, string hint) =>
+    public void A_wrong_launch_option_is_answered_with_the_correct_form(string line, string hint) =>
         Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);
 
     [Theory]
@@ -36,11 +39,11 @@ public sealed class LaunchOptionTests
     [InlineData("--view Gallery --shot a.png", false)]
     [InlineData("--view Gallery", true)]
     [InlineData("--run a.run --developer", true)]
-    public void Players_and_pictures_are_spared_what_developers_see(string line, bool isDevelopment) =>
+    public void Developer_features_are_off_for_players_runs_and_pictures(string line, bool isDevelopment) =>
         Assert.Equal(isDevelopment, LaunchOptions.Parse(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)).IsDevelopment);
 
     [Fact]
-    public void A_profile_belongs_to_one_running_game()
+    public void A_profile_folder_can_be_used_by_only_one_running_game()
     {
         var profile = Directory.CreateTempSubdirectory("tivane-claim-").FullName;
         using (ProgramFolders.Claim(profile)) Assert.Contains("running already", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
@@ -48,7 +51,7 @@ public sealed class LaunchOptionTests
         var claim = Path.Combine(profile, "in-use");
         if (OperatingSystem.IsLinux())
         {
-            // An administrator may write to read-only files, but not to this one.
+            // On Linux an administrator may write to read-only files, but not to this system file.
             File.Delete(claim);
             File.CreateSymbolicLink(claim, "/sys/kernel/notes");
         }

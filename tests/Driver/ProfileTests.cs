@@ -1,12 +1,12 @@
 namespace Tivane.Tests.Driver;
 
-/// <summary>Windows deletes no file that is open, and Linux tells which ones are.</summary>
+/// <summary>Windows can't delete files that are open. The test runs on Linux, which lists a process's open files.</summary>
 public sealed class ProfileTests : PlayedGame
 {
     private const string OpenFiles = "/proc/self/fd";
 
     [Fact]
-    public void A_game_that_has_ended_holds_no_file_of_its_profile_open()
+    public void A_game_that_has_ended_keeps_no_file_of_its_profile_open()
     {
         GoHome();
         if (OperatingSystem.IsLinux()) Assert.NotEmpty(InProfile());
@@ -15,7 +15,7 @@ public sealed class ProfileTests : PlayedGame
     public override void Dispose()
     {
         base.Dispose();
-        // A download that was under way still has to notice that the server is gone.
+        // A download that was running needs a moment to notice that the server has closed.
         if (OperatingSystem.IsLinux() && !SpinWait.SpinUntil(() => InProfile().Length == 0, TimeSpan.FromSeconds(5))) Assert.Empty(InProfile());
     }
 

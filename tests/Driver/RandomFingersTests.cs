@@ -5,21 +5,23 @@ using Tivane.Desktop;
 namespace Tivane.Tests.Driver;
 
 /// <summary>
-/// The game as a child would play it. Every view takes part by itself: it is opened as a run opens it, or else by its name alone.
-/// TIVANE_FINGERS=50 plays fifty times, each with the next seed; TIVANE_SEED=7 begins with that one.
+/// Plays the game with random touches. Every view is tested automatically: it is opened as the runs open it, or else by its name alone.
+/// TIVANE_FINGERS=50 runs each test with fifty seeds; TIVANE_SEED=7 makes 7 the first seed.
 /// </summary>
 public sealed class RandomFingersTests : PlayedGame
 {
     private static readonly string[] faults = ["normal", "normal", "drop", "lose", "cut", "short", "slow 3", "status 500", "error 2000"];
 
-    /// <summary>They hold the player until he starts anew. He meets them on the way.</summary>
+    /// <summary>
+    /// Views that the player can leave only by restarting the game. They aren't opened here, but may appear while the player uses others.
+    /// </summary>
     private static readonly string[] lastViews = [nameof(DownloadView), nameof(MaintenanceView), nameof(UpdateRequiredPopupView)];
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(Setting("TIVANE_SEED"), Setting("TIVANE_FINGERS"))];
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void Every_view_goes_on(int seed)
+    public void Random_touches_find_no_dead_end_in_any_view(int seed)
     {
         Driver.Home();
         var fingers = new Fingers(Driver, seed);
@@ -33,16 +35,18 @@ public sealed class RandomFingersTests : PlayedGame
 
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void A_new_player_gets_on_from_the_title(int seed)
+    public void Random_touches_of_a_new_player_find_no_dead_end_after_the_title(int seed)
     {
         GoToTitle();
         new Fingers(Driver, seed).Play(250);
     }
 
-    /// <summary>Errors are told then; what counts is that he can start anew from all of them.</summary>
+    /// <summary>
+    /// Errors are expected while the connection fails at random, but the player must be able to restart the game after all of them.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Seeds))]
-    public void A_bad_connection_ends_nothing_for_good(int seed)
+    public void The_player_can_go_on_after_any_connection_error(int seed)
     {
         GoToTitle();
         var fingers = new Fingers(Driver, seed) { MeetsErrors = true };

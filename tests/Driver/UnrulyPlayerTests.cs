@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Driver;
 
-/// <summary>Fingers, keys and texts in no order at all, on every page of the gallery.</summary>
+/// <summary>Sends random touches, keys and texts to the pages of the gallery, the view that shows all controls.</summary>
 public sealed class UnrulyPlayerTests : GameTest
 {
     private static readonly string[] pages = ["Controls", "Texts", "Stage", "Figures", "Lists", "Pictures", "Motion"];
@@ -22,7 +22,7 @@ public sealed class UnrulyPlayerTests : GameTest
     }
 
     [Fact]
-    public void Whatever_is_done_to_a_page_the_others_open_and_nothing_is_left_behind()
+    public void After_random_input_every_gallery_page_still_opens_and_leaves_no_objects_behind()
     {
         Loop.Scenes.Load("Tivane/View/Debug/GalleryView.scene", SceneMode.Replace);
         driver.View("GalleryView");
@@ -39,7 +39,7 @@ public sealed class UnrulyPlayerTests : GameTest
             Loop.Input.CancelAll();
             Loop.Screen.Resize(1280, 720);
             driver.Wait(1);
-            // Closes an open list; a pop-up has its button.
+            // Tapping an empty place closes an open drop-down list. An open pop-up is closed by its button.
             driver.Tap("2,700");
             if (Page.Find("MotionPage/Popup") is { IsActive: true }) driver.Tap("Yum");
             driver.Tap("Row/Cover");
@@ -79,7 +79,7 @@ public sealed class UnrulyPlayerTests : GameTest
         }
     }
 
-    /// <summary>Mostly on a control of the page, and sometimes nowhere.</summary>
+    /// <summary>Returns a random position on the screen, mostly on a control of the page.</summary>
     private Vector2 AnyPlace()
     {
         var controls = Page.GetAllBelow<Selectable>();
@@ -88,6 +88,9 @@ public sealed class UnrulyPlayerTests : GameTest
         return Loop.Display.ToScreen(control, control.Rect.Min + control.Rect.Size * random.NextSingle());
     }
 
-    private (int Components, int Steps, int Tweens) Measure() =>
-        (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)), Loop.Steps.Count, Loop.Tweens.Count);
+    private object Measure() => new
+    {
+        Components = Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
+        Steps = Loop.Steps.Count, Tweens = Loop.Tweens.Count,
+    };
 }

@@ -3,18 +3,18 @@ using Tivane.Desktop;
 
 namespace Tivane.Tests.Driver;
 
-/// <summary>Any view, from anywhere, with what is asked for in it.</summary>
+/// <summary>Opens views by their names, with properties such as "Score=1200", whatever the game shows at that moment.</summary>
 public sealed class ViewByNameTests : PlayedGame
 {
     public ViewByNameTests() => SceneTypes.Register(typeof(Views.TestView).Assembly);
 
     [Fact]
-    public void A_view_that_shows_a_players_data_opens_from_the_very_start()
+    public void A_view_that_needs_the_data_of_the_player_can_be_opened_right_after_the_start()
     {
         Driver.Open("LiveSelectView");
         Driver.Expect("\"Sky Relay\"");
         Assert.Null(ViewService.Instance.GetView<SplashView>());
-        // Once is enough, and nothing lies over the next one.
+        // The next view opens without another login, and no other view covers it.
         TakeRequests();
         Driver.Open("LiveResultView Score=1200 LiveStartStruct.LiveMusic.Title=\"Sky Relay\" LiveStartStruct.LiveMusic.Difficulty=hard");
         Driver.ExpectText("Points/Score/Points", "1200");
@@ -27,7 +27,7 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void A_pop_up_lies_over_the_screen_that_stands_or_over_the_home_screen()
+    public void A_pop_up_opens_over_the_current_screen_or_else_over_the_home_screen()
     {
         Driver.Open("OptionPopupView OptionType=Live");
         Assert.Equal(["HomeView", "OptionPopupView"], OpenViews());
@@ -38,7 +38,7 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void What_needs_no_player_asks_no_server()
+    public void A_view_that_needs_no_player_data_sends_no_request()
     {
         Driver.Open("GreenRoomView");
         Driver.Open("PostcardView Number=1");
@@ -47,7 +47,7 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void A_player_comes_home_from_the_start_and_from_any_screen()
+    public void The_driver_reaches_the_home_screen_from_the_start_and_from_any_screen()
     {
         Driver.Home();
         Assert.Equal(["HomeView"], OpenViews());
@@ -57,7 +57,7 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void An_open_post_and_the_stores_question_are_passed_on_the_way_home()
+    public void The_driver_closes_an_open_post_and_the_age_question_of_the_shop_on_its_way_home()
     {
         GoToDownload();
         WaitForDownload();
@@ -72,13 +72,13 @@ public sealed class ViewByNameTests : PlayedGame
         Driver.ExpectNoError();
     }
 
-    /// <param name="name">The view.</param>
-    /// <param name="views">What is open then.</param>
+    /// <param name="name">Name of the view to open.</param>
+    /// <param name="views">Names of all views that are open afterwards, the lowest first.</param>
     [Theory]
     [InlineData(nameof(LiveResultRankupPopupView), "HomeView LiveResultRankupPopupView")]
     [InlineData(nameof(BookIdolFileView), "HomeView BookSelectView BookIdolFileView")]
     [InlineData(nameof(FriendDetailView), "FriendView FriendDetailView")]
-    public void Below_a_view_lies_what_belongs_there_and_nothing_comes_over_it(string name, string views)
+    public void A_view_opens_over_the_views_it_belongs_to_and_nothing_covers_it(string name, string views)
     {
         Driver.Home();
         foreach (var friend in Ask("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData)
@@ -93,7 +93,7 @@ public sealed class ViewByNameTests : PlayedGame
     [Theory]
     [InlineData("newcomer")]
     [InlineData("rich")]
-    public void A_player_comes_home_on_every_day_that_follows(string player)
+    public void The_driver_reaches_the_home_screen_on_every_following_day(string player)
     {
         Server.Switches.Set($"player {player}");
         Driver.Home();
@@ -108,7 +108,7 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void A_question_about_a_card_has_one()
+    public void The_pop_up_that_asks_about_a_favourite_card_opens_with_a_card()
     {
         Driver.Open("IdolMenuFavoritePopupView");
         Driver.Tap("Yes");
@@ -117,7 +117,7 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void Who_was_sent_back_to_the_title_comes_in_anew()
+    public void A_player_who_was_sent_back_to_the_title_is_logged_in_again()
     {
         Driver.Open("TutorialPart1CompleteView");
         for (var i = 0; i < 10 && !IsOpen<TitleView>(); i++)
@@ -132,11 +132,11 @@ public sealed class ViewByNameTests : PlayedGame
     }
 
     [Fact]
-    public void A_lives_views_open_by_their_names_alone_with_a_song_and_a_unit()
+    public void The_views_of_a_live_get_a_song_and_a_unit_when_they_are_opened_by_name()
     {
         Driver.Open("LiveView IsAuto=true");
         Driver.Expect("\"Sky Relay\"");
-        Driver.Until(static () => SoundGamePlayer.Instance.ScoreCount > 0, static () => "Nobody plays.", patience: 30);
+        Driver.Until(static () => SoundGamePlayer.Instance.ScoreCount > 0, static () => "The score stays at 0.", patience: 30);
         Driver.Open("LiveResultView Score=1200");
         Driver.ExpectText("Points/Score/Points", "1200");
         Driver.Expect("\"Sky Relay\"");
@@ -157,11 +157,11 @@ public sealed class ViewByNameTests : PlayedGame
     [InlineData("WebView OnClose=1", "it has Type, Action")]
     [InlineData("GreenRoomView Page=1", "nor any other")]
     [InlineData("CommonConfirmView.Context TitleTextId=A", "CommonConfirmView.YesNoContext")]
-    public void A_mistake_is_answered_with_what_to_write(string view, string hint) =>
+    public void A_wrong_view_name_or_property_is_answered_with_a_hint(string view, string hint) =>
         Assert.Contains(hint, Assert.Throws<DriverException>(() => Driver.Open(view)).Message);
 
     [Fact]
-    public void What_fails_on_the_way_is_told_at_once()
+    public void An_error_while_a_view_opens_is_reported_at_once()
     {
         var begin = Loop.Time.Now;
         var message = Assert.Throws<DriverException>(() => Driver.Open("TutorialImageDescriptionView ImageDescriptionPrefabName=Nowhere")).Message;

@@ -4,7 +4,7 @@ using Tivane.Desktop;
 
 namespace Tivane.Tests.Driver;
 
-/// <summary>What the system reports of the window arrives in the game at its place.</summary>
+/// <summary>Sends events of the operating system to the game's window, and checks how they reach the game.</summary>
 public sealed unsafe class WindowEventTests : GameTest
 {
     private readonly WindowEvents events;
@@ -20,10 +20,10 @@ public sealed unsafe class WindowEventTests : GameTest
 
     /// <summary>The window is wider than the game, which leaves bars at its sides.</summary>
     [Fact]
-    public void Mouse_and_fingers_touch_the_game_where_they_touch_the_window()
+    public void Mouse_and_touch_positions_in_the_window_become_positions_in_the_game()
     {
         Send(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, it => (it->button.button, it->button.down, it->button.x, it->button.y) = (1, true, 400, 90));
-        Assert.Equal((true, 1), (Loop.Input.PressBegan, Loop.Input.TouchCount));
+        Assert.Equal(new { PressBegan = true, TouchCount = 1 }, new { Loop.Input.PressBegan, Loop.Input.TouchCount });
         AssertNear(new(640, 540), Loop.Input.Position);
         Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 7, 0.5f, 0.5f);
         Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 9, 0.5f, 1);
@@ -39,7 +39,7 @@ public sealed unsafe class WindowEventTests : GameTest
     }
 
     [Fact]
-    public void The_game_hears_when_the_player_turns_to_another_program_and_comes_back()
+    public void The_game_is_notified_when_the_window_loses_and_regains_the_focus()
     {
         var heard = new List<bool>();
         Loop.Device.FocusChanged += heard.Add;
@@ -48,9 +48,9 @@ public sealed unsafe class WindowEventTests : GameTest
         Assert.Equal([false, true], heard);
     }
 
-    /// <summary>The window is 800 by 360, the game 640 by 360 in its middle; a unit is half a pixel.</summary>
+    /// <summary>The window is 800 by 360 pixels, and the game 640 by 360 in its centre. A unit of the game is half a pixel.</summary>
     [Fact]
-    public void The_safe_area_is_what_the_device_leaves_free_of_the_game()
+    public void The_safe_area_of_the_window_becomes_the_safe_area_of_the_game()
     {
         Assert.Equal(new Rect(0, 0, 1280, 720), Loop.Screen.SafeArea);
         Loop.Screen.Resize(800, 360, Rect.Between(new(100, 10), new(790, 360)));
@@ -58,7 +58,7 @@ public sealed unsafe class WindowEventTests : GameTest
     }
 
     [Fact]
-    public void A_mouse_that_leaves_the_window_lies_over_nothing()
+    public void A_button_is_no_longer_highlighted_when_the_mouse_leaves_the_window()
     {
         var item = new SceneObject("Ok", Scene);
         item.Transform.Size = new(400, 400);
@@ -71,7 +71,7 @@ public sealed unsafe class WindowEventTests : GameTest
     }
 
     [Fact]
-    public void Keys_arrive_by_their_names()
+    public void Keys_pressed_in_the_window_reach_the_input_and_a_close_request_ends_the_game()
     {
         Send(SDL_EventType.SDL_EVENT_KEY_DOWN, it => it->key.key = SDL_Keycode.SDLK_AC_BACK);
         Assert.True(Loop.Input.WentDown(KeyCode.Escape));
