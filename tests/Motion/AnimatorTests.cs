@@ -15,7 +15,7 @@ public sealed class AnimatorTests : SceneTest
 
     private Color Color => Badge.Get<Image>()!.Color;
 
-    /// <summary>Opens a scene with a view, a badge in it, and an animator that has begun.</summary>
+    /// <summary>Opens a scene with a view that has a running animator, and with an inactive badge inside the view.</summary>
     private void Begin(string animation, string attributes = "")
     {
         Files["UI/View.anim"] = $"<Animator>{animation}</Animator>";
@@ -28,7 +28,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void What_one_state_changes_has_the_scenes_value_in_the_others_whatever_was_before()
+    public void A_property_that_a_state_does_not_animate_has_the_value_of_the_scene_file()
     {
         Begin("""
             <State name="Idle" />
@@ -41,22 +41,24 @@ public sealed class AnimatorTests : SceneTest
               <Track on="Badge" property="x" keys="0:-5" />
             </State>
             """);
-        Assert.Equal((new Vector3(2), false), (Scale, Badge.Active));
+        Assert.Equal(new { Scale = new Vector3(2), IsBadgeActive = false }, new { Scale, IsBadgeActive = Badge.Active });
         animator.Play("Grow");
         Assert.Equal(new Vector3(1), Scale);
         Frames(1, 0.5);
-        Assert.Equal((new Vector3(2), true), (Scale, Badge.Active));
+        Assert.Equal(new { Scale = new Vector3(2), IsBadgeActive = true }, new { Scale, IsBadgeActive = Badge.Active });
         Frames(2, 0.5);
-        Assert.Equal((new Vector3(3), true), (Scale, Badge.Active));
+        Assert.Equal(new { Scale = new Vector3(3), IsBadgeActive = true }, new { Scale, IsBadgeActive = Badge.Active });
         animator.Play("Red");
-        Assert.Equal((new Vector3(2), false, "FF0000", new Vector3(-5, 20, 0)), (Scale, Badge.Active, Color.ToString(), Badge.Transform.Position));
+        Assert.Equal(new { Scale = new Vector3(2), IsBadgeActive = false, BadgeColor = "FF0000", BadgePosition = new Vector3(-5, 20, 0) },
+            new { Scale, IsBadgeActive = Badge.Active, BadgeColor = Color.ToString(), BadgePosition = Badge.Transform.Position });
         view.Active = false;
         view.Active = true;
-        Assert.Equal((new Vector3(2), false, "808080", new Vector3(10, 20, 0)), (Scale, Badge.Active, Color.ToString(), Badge.Transform.Position));
+        Assert.Equal(new { Scale = new Vector3(2), IsBadgeActive = false, BadgeColor = "808080", BadgePosition = new Vector3(10, 20, 0) },
+            new { Scale, IsBadgeActive = Badge.Active, BadgeColor = Color.ToString(), BadgePosition = Badge.Transform.Position });
     }
 
     [Fact]
-    public void Time_counts_from_the_moment_of_play_and_not_from_the_frames_beginning()
+    public void An_animation_counts_its_time_from_the_call_of_Play_and_not_from_the_start_of_the_frame()
     {
         Begin("""<State name="Idle" /><State name="Open" length="1"><Track property="scale" keys="0:0 1:1" /></State>""");
         IEnumerator AfterLoading()
@@ -73,7 +75,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void A_state_stays_at_its_end_for_one_whole_frame_so_that_a_wait_sees_it()
+    public void A_finished_animation_state_stays_for_one_whole_frame_so_that_waiting_steps_notice_it()
     {
         Begin("""<State name="Start" length="0.5" next="Flash" /><State name="Flash" next="Loop" /><State name="Loop" length="1" loop="true" />""");
         var ends = new List<string>();
@@ -86,7 +88,7 @@ public sealed class AnimatorTests : SceneTest
         animator.Play("Start", 0, 0);
         var first = Loop.Time.Frame;
         Frames(1, 0.6);
-        Assert.Equal(("Start", 1.2f), (animator.CurrentState()!.Name, animator.NormalizedTime()));
+        Assert.Equal(new { State = "Start", Time = 1.2f }, new { State = animator.CurrentState()!.Name, Time = animator.NormalizedTime() });
         Frames(1, 0.1);
         Assert.Equal("Flash", animator.CurrentState()!.Name);
         Frames(1, 0.1);
@@ -97,7 +99,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void Waits_end_for_what_is_over_at_once_for_what_does_not_exist_and_for_what_gives_way()
+    public void A_wait_for_an_animation_also_ends_if_its_state_is_empty_missing_or_replaced()
     {
         Begin("""<State name="Idle" /><State name="Open" length="1" /><State name="Empty" />""");
         var host = view.Get<Listener>()!;
@@ -119,7 +121,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void A_state_can_be_begun_anew_or_at_a_time_and_is_left_alone_otherwise()
+    public void Playing_the_current_state_again_changes_nothing_unless_a_start_time_is_given()
     {
         Begin("""<State name="Open" length="2"><Track property="scale" ease="easeInQuad linear" keys="0:0 1:1 2:5" /></State>""");
         animator.Play("Open", 0, 0);
@@ -130,16 +132,16 @@ public sealed class AnimatorTests : SceneTest
         animator.Play("Base.Open", 0, 0.75f);
         Assert.Equal(3, Scale.X, 3);
         animator.Play("Open", 0, 1);
-        Assert.Equal((5, 1), (Scale.X, animator.NormalizedTime()));
+        Assert.Equal(new { Scale = 5f, Time = 1f }, new { Scale = Scale.X, Time = animator.NormalizedTime() });
         Frames(5);
         animator.Play("Open");
         Assert.True(animator.NormalizedTime() > 1);
         animator.Play("Open", 0, 0);
-        Assert.Equal((0, 0), (Scale.X, animator.NormalizedTime()));
+        Assert.Equal(new { Scale = 0f, Time = 0f }, new { Scale = Scale.X, Time = animator.NormalizedTime() });
     }
 
     [Fact]
-    public void Activation_begins_anew_at_once_and_a_disabled_one_stands_still()
+    public void Enabling_or_activating_an_animator_restarts_it_and_disabling_stops_it()
     {
         Begin("""
             <State name="Open" length="1"><Track property="scale" keys="0:0 1:1" /></State>
@@ -151,7 +153,7 @@ public sealed class AnimatorTests : SceneTest
         Frames(2, 0.25);
         Assert.Equal(0.75f, Scale.X, 3);
         animator.Enabled = true;
-        Assert.Equal(("Open", 0), (animator.CurrentState()!.Name, Scale.X));
+        Assert.Equal(new { State = "Open", Scale = 0f }, new { State = animator.CurrentState()!.Name, Scale = Scale.X });
         Frames(1, 0.5);
         view.Active = false;
         Clock.Advance(0.2);
@@ -168,7 +170,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void Parameters_lead_from_state_to_state()
+    public void Parameters_of_an_animator_trigger_its_transitions_between_states()
     {
         Begin("""
             <Bool name="Locked" /><Int name="Rarity" value="1" /><Trigger name="Out" />
@@ -190,9 +192,9 @@ public sealed class AnimatorTests : SceneTest
         Frames(20);
         Assert.True(animator.NormalizedTime() > 0.3);
         Assert.Equal("Out", After(() => animator.SetTrigger("Out")));
-        Assert.True(animator.NormalizedTime() < 0.1, "a trigger begins the state anew, once");
+        Assert.True(animator.NormalizedTime() < 0.1, "The trigger must restart the state only once.");
         Assert.Equal("Normal", After(() => animator.Play("Normal")));
-        Assert.Equal((false, 2), (animator.GetBool("Locked"), animator.GetInt("Rarity")));
+        Assert.Equal(new { Locked = false, Rarity = 2 }, new { Locked = animator.GetBool("Locked"), Rarity = animator.GetInt("Rarity") });
         animator.SetInt("Rarity", 1);
         animator.Play("Out");
         view.Active = false;
@@ -203,7 +205,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void One_state_fades_into_another_while_both_move()
+    public void A_cross_fade_blends_two_animation_states_while_both_continue()
     {
         Begin("""
             <State name="Walk" length="1" loop="true">
@@ -214,18 +216,19 @@ public sealed class AnimatorTests : SceneTest
             """);
         animator.Play("Walk", 0, 0);
         animator.CrossFade("Jump", 0.4f, offset: 0.5f);
-        Assert.Equal(("Jump", true, false, 0), (animator.CurrentState()!.Name, animator.IsFading(), Badge.Active, view.Transform.Angles.Z));
+        Assert.Equal(new { State = "Jump", IsFading = true, IsBadgeActive = false, Angle = 0f },
+            new { State = animator.CurrentState()!.Name, IsFading = animator.IsFading(), IsBadgeActive = Badge.Active, Angle = view.Transform.Angles.Z });
         Frames(1, 0.1);
         Assert.Equal(10 * 0.75f + 260 * 0.25f, view.Transform.Angles.Z, 2);
         animator.CrossFade("Jump", 0.4f);
         Frames(1, 0.1);
         Assert.Equal(20 * 0.5f + 270 * 0.5f, view.Transform.Angles.Z, 2);
         Frames(1, 0.2);
-        Assert.Equal((290, false), (MathF.Round(view.Transform.Angles.Z, 2), animator.IsFading()));
+        Assert.Equal(new { Angle = 290f, IsFading = false }, new { Angle = MathF.Round(view.Transform.Angles.Z, 2), IsFading = animator.IsFading() });
     }
 
     [Fact]
-    public void Later_layers_lie_over_earlier_ones()
+    public void Later_animation_layers_override_earlier_ones()
     {
         Begin("""
             <State name="Small"><Track property="scale" keys="0:0.5" /></State>
@@ -235,13 +238,14 @@ public sealed class AnimatorTests : SceneTest
             """);
         Assert.Equal(0.5f, Scale.X);
         animator.Play("Smile");
-        Assert.Equal(("Base.Small", "Face.Smile", 7), (animator.CurrentState()!.FullName, animator.CurrentState(1)!.FullName, Scale.X));
+        Assert.Equal(new { BaseState = "Base.Small", FaceState = "Face.Smile", Scale = 7f },
+            new { BaseState = animator.CurrentState()!.FullName, FaceState = animator.CurrentState(1)!.FullName, Scale = Scale.X });
         animator.Play("Face.Small");
-        Assert.Equal((0.5f, true), (Scale.X, animator.IsPlaying("Small", 1)));
+        Assert.Equal(new { Scale = 0.5f, IsPlaying = true }, new { Scale = Scale.X, IsPlaying = animator.IsPlaying("Small", 1) });
     }
 
     [Fact]
-    public void Methods_are_called_when_their_moment_comes()
+    public void Animation_events_call_their_methods_at_the_right_time()
     {
         Begin("""
             <State name="Idle" />
@@ -261,7 +265,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void A_variant_has_the_states_of_the_other_file_and_its_own()
+    public void An_animation_based_on_another_file_has_the_states_of_both()
     {
         Files["star.png"] = "a star";
         Files["UI/Kit/Common.anim"] = """
@@ -283,13 +287,16 @@ public sealed class AnimatorTests : SceneTest
         Assert.Equal([("Idle", 0), ("Tap", 0.3f), ("Wait", 0), ("Tap2", 0.5f)], animator.Controller.States.Select(state => (state.Name, state.Length)));
         Assert.Equal("Wait", animator.CurrentState()!.Name);
         animator.Play("Tap2");
-        Assert.Equal((4, 1, "a star"), (Scale.X, Badge.Transform.Position.X, Badge.Get<Picture>()!.Asset!.Text));
+        Assert.Equal(new { Scale = 4f, BadgeX = 1f, Asset = "a star" },
+            new { Scale = Scale.X, BadgeX = Badge.Transform.Position.X, Asset = Badge.Get<Picture>()!.Asset!.Text });
         animator.Controller = Loop.Assets.Load<AnimatorController>("UI/View.anim");
-        Assert.Equal((2, 10, null), (Scale.X, Badge.Transform.Position.X, Badge.Get<Picture>()!.Asset));
+        Assert.Equal(2, Scale.X);
+        Assert.Equal(10, Badge.Transform.Position.X);
+        Assert.Null(Badge.Get<Picture>()!.Asset);
     }
 
     [Fact]
-    public void A_part_and_its_whole_can_take_turns()
+    public void States_can_animate_either_a_whole_colour_or_only_its_alpha()
     {
         Begin("""
             <State name="Idle" />
@@ -305,7 +312,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void A_copy_of_an_object_has_the_scenes_values_and_not_those_of_the_moment()
+    public void A_clone_of_an_animated_object_has_the_values_of_the_scene_file()
     {
         Begin("""
             <State name="Idle" />
@@ -315,14 +322,14 @@ public sealed class AnimatorTests : SceneTest
             """);
         animator.Play("Grow");
         var copy = view.Clone(setUp: copy => Assert.False(copy.Active));
-        Assert.Equal((new Vector3(2), false), (copy.Transform.Scale, copy.Find("Badge")!.Active));
+        Assert.Equal(new { Scale = new Vector3(2), IsBadgeActive = false }, new { copy.Transform.Scale, IsBadgeActive = copy.Find("Badge")!.Active });
         copy.Get<Animator>()!.Play("Grow");
         copy.Get<Animator>()!.Play("Idle");
-        Assert.Equal((new Vector3(2), false), (copy.Transform.Scale, copy.Find("Badge")!.Active));
+        Assert.Equal(new { Scale = new Vector3(2), IsBadgeActive = false }, new { copy.Transform.Scale, IsBadgeActive = copy.Find("Badge")!.Active });
     }
 
     [Fact]
-    public void Controls_show_their_state_by_it()
+    public void A_button_shows_its_state_by_its_animator()
     {
         Begin("""
             <Bool name="Locked" />
@@ -331,7 +338,7 @@ public sealed class AnimatorTests : SceneTest
             """);
         var button = view.Add<Button>();
         button.Interactable = false;
-        Assert.Equal(("Disabled", 0.5f), (animator.CurrentState()!.Name, Scale.X));
+        Assert.Equal(new { State = "Disabled", Scale = 0.5f }, new { State = animator.CurrentState()!.Name, Scale = Scale.X });
         view.Active = false;
         animator.SetBool("Locked", true);
         button.Interactable = true;
@@ -342,7 +349,7 @@ public sealed class AnimatorTests : SceneTest
     }
 
     [Fact]
-    public void Playing_leaves_no_garbage()
+    public void Playing_animations_allocates_no_memory()
     {
         Begin("""
             <Bool name="Locked" />

@@ -3,7 +3,7 @@ namespace Tivane.Tests.Motion;
 public sealed class EaseTests
 {
     [Fact]
-    public void Scripts_name_eases_or_give_their_numbers()
+    public void Eases_are_parsed_by_name_or_number_and_unknown_ones_are_linear()
     {
         const string names = "notUsed linear easeOutQuad easeInQuad easeInOutQuad easeInCubic easeOutCubic easeInOutCubic easeInQuart easeOutQuart easeInOutQuart "
             + "easeInQuint easeOutQuint easeInOutQuint easeInSine easeOutSine easeInOutSine easeInExpo easeOutExpo easeInOutExpo easeInCirc easeOutCirc easeInOutCirc "
@@ -15,13 +15,13 @@ public sealed class EaseTests
     }
 
     [Fact]
-    public void Every_curve_leads_from_0_to_1_and_those_without_one_are_straight()
+    public void Every_ease_leads_from_0_to_1_and_types_without_a_curve_are_linear()
     {
         foreach (var type in Enum.GetValues<EaseType>().Append((EaseType)99).Append((EaseType)(-1)))
         {
-            Assert.Equal((0, 1), (Ease.Value(type, 0), Ease.Value(type, 1)));
-            Assert.Equal((0, 1), (Ease.Value(type, -0.5f), Ease.Value(type, 1.5f)));
-            // No jump into the ends either.
+            Assert.Equal(new { Start = 0f, End = 1f }, new { Start = Ease.Value(type, 0), End = Ease.Value(type, 1) });
+            Assert.Equal(new { BeforeStart = 0f, AfterEnd = 1f }, new { BeforeStart = Ease.Value(type, -0.5f), AfterEnd = Ease.Value(type, 1.5f) });
+            // The curve must not jump at its ends either.
             Assert.Equal(0, Ease.Value(type, 1e-5f), 0.01);
             Assert.Equal(1, Ease.Value(type, 1 - 1e-5f), 0.01);
             if ((int)type is < 2 or > 34) Assert.Equal(0.3f, Ease.Value(type, 0.3f));
@@ -40,7 +40,7 @@ public sealed class EaseTests
     [InlineData("Bounce", 0.02734375)]
     [InlineData("Back", -0.0641365625)]
     [InlineData("Elastic", -0.00552)]
-    public void In_begins_as_its_name_says_out_is_its_mirror_and_in_out_both_halves(string name, double inAtQuarter)
+    public void Each_ease_in_curve_has_its_shape_and_the_out_and_in_out_curves_mirror_it(string name, double inAtQuarter)
     {
         float At(string way, float time) => Ease.Value(Ease.Parse($"ease{way}{name}"), time);
         Assert.Equal(inAtQuarter, At("In", 0.25f), 0.0001);

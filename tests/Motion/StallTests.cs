@@ -2,23 +2,25 @@ using System.Collections;
 
 namespace Tivane.Tests.Motion;
 
-/// <summary>What is drawn for the first time may take long, and then nobody would see how it opens.</summary>
+/// <summary>
+/// The first frame that draws a new object may take long. Its animations must not skip that time, or the player would miss their beginning.
+/// </summary>
 public sealed class StallTests() : GameTest(new SteppedClock())
 {
     [Fact]
-    public void A_movement_leaves_out_the_stall_after_its_beginning_and_no_other()
+    public void Animations_ignore_a_long_frame_right_after_their_start_but_no_later_one()
     {
         var animator = AddAnimator();
         var shown = 0f;
         Loop.Tweens.Create().Value(0, 1, 1).OnUpdate(value => shown = value);
         Frame(0.5);
-        Assert.Equal((0.05, 0.05), (Math.Round(shown, 3), Math.Round(animator.NormalizedTime(), 3)));
+        Assert.Equal(new { Tween = 0.05, Animator = 0.05 }, new { Tween = Math.Round(shown, 3), Animator = Math.Round(animator.NormalizedTime(), 3) });
         Frame(0.5);
-        Assert.Equal((0.55, 0.55), (Math.Round(shown, 3), Math.Round(animator.NormalizedTime(), 3)));
+        Assert.Equal(new { Tween = 0.55, Animator = 0.55 }, new { Tween = Math.Round(shown, 3), Animator = Math.Round(animator.NormalizedTime(), 3) });
     }
 
     [Fact]
-    public void What_moves_in_a_scene_begins_after_the_stall_of_its_first_picture()
+    public void Animations_of_a_scene_start_after_the_long_frame_in_which_it_is_first_drawn()
     {
         var animator = AddAnimator();
         Scene.IsShown = false;

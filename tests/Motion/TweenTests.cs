@@ -16,7 +16,7 @@ public sealed class TweenTests : GameTest
     private void Record(float value) => values.Add(MathF.Round(value, 3));
 
     [Fact]
-    public void It_shows_its_beginning_first_and_its_target_exactly_before_it_completes()
+    public void A_tween_starts_at_its_first_value_and_reaches_its_target_exactly_before_it_completes()
     {
         var tween = Loop.Tweens.Create().Value(10, 30, 0.25f).OnUpdate(Record).OnComplete(() => values.Add(-1));
         Frames(1, 0);
@@ -28,7 +28,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void Time_counts_from_the_moment_of_its_creation_and_not_from_the_frames_beginning()
+    public void A_tween_counts_its_time_from_its_creation_and_not_from_the_start_of_the_frame()
     {
         var host = new SceneObject("Host", Scene).Add<Host>();
         IEnumerator AfterLoading()
@@ -43,7 +43,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void Each_kind_drives_what_its_name_says()
+    public void Each_kind_of_tween_changes_the_property_in_its_name()
     {
         var target = new Vector3(30, 40, 5);
         var parent = new SceneObject("Parent", Scene).Transform;
@@ -78,7 +78,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void One_created_empty_has_its_id_and_waits_for_what_to_do()
+    public void A_tween_created_without_an_action_has_an_id_and_starts_when_it_gets_one()
     {
         var tween = Loop.Tweens.Create();
         var id = tween.Id;
@@ -90,7 +90,7 @@ public sealed class TweenTests : GameTest
         var other = new SceneObject("Other", Scene);
         var group = other.Add<CanvasGroup>();
         tween.SetTarget(other.Transform).SetElapsed(0.5f).UpdateNow();
-        Assert.Equal((1, 0.75f), (graphic.Color.A, group.Alpha));
+        Assert.Equal(new { GraphicAlpha = 1f, GroupAlpha = 0.75f }, new { GraphicAlpha = graphic.Color.A, GroupAlpha = group.Alpha });
         Loop.Tweens.Find(id).SetTo(0.5f);
         Frames(1, 2);
         Assert.Equal(0.5f, group.Alpha);
@@ -98,7 +98,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void A_paused_one_counts_as_running_and_can_be_wound_back()
+    public void A_paused_tween_counts_as_running_and_can_be_rewound()
     {
         var tween = Counter().OnUpdate(_ => { });
         Frames(1, 0.5);
@@ -112,7 +112,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void It_ends_by_its_id_where_it_is_or_at_its_target_with_or_without_completion()
+    public void A_tween_can_be_cancelled_or_finished_by_its_id_with_or_without_its_completion_callback()
     {
         var (where, whereCompleted, atTarget) = (Counter(), Counter(), Counter());
         Frames(2, 0.1);
@@ -131,23 +131,23 @@ public sealed class TweenTests : GameTest
         Counter();
         Loop.Tweens.CancelAll();
         Frames(2);
-        Assert.Equal((1, 2, 0), (values.Count, completed, Loop.Tweens.Count));
+        Assert.Equal(new { Values = 1, Completed = 2, Tweens = 0 }, new { Values = values.Count, Completed = completed, Tweens = Loop.Tweens.Count });
     }
 
     [Fact]
-    public void Its_own_listeners_may_end_it()
+    public void A_tween_can_be_ended_in_its_own_callback()
     {
         Tween cancelled = default, finished = default;
         cancelled = Counter().OnUpdate(value => { if (value > 0) cancelled.Cancel(); });
         Frames(4, 0.3);
-        Assert.Equal((1, 0), (values.Count, completed));
+        Assert.Equal(new { Values = 1, Completed = 0 }, new { Values = values.Count, Completed = completed });
         finished = Counter().OnUpdate(value => { if (value > 0) finished.Finish(); });
         Frames(4, 0.3);
-        Assert.Equal((100, 1), (values[^1], completed));
+        Assert.Equal(new { Value = 100f, Completed = 1 }, new { Value = values[^1], Completed = completed });
     }
 
     [Fact]
-    public void An_id_is_never_given_to_another()
+    public void The_id_of_a_tween_is_never_used_again()
     {
         var ended = Counter(0);
         Frames();
@@ -166,7 +166,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void It_dies_with_its_target_and_completes_nothing()
+    public void A_tween_ends_without_completion_when_its_target_is_destroyed()
     {
         Loop.Tweens.Create().Move(place, Vector3.One, 1).OnComplete(() => completed++);
         Loop.Tweens.Create().Alpha(place.Object.Add<CanvasGroup>(), 0, 1).OnComplete(() => completed++);
@@ -175,14 +175,14 @@ public sealed class TweenTests : GameTest
         place.Object.Destroy();
         counter.UpdateNow();
         Frames(1, 2);
-        Assert.Equal((0, 0, 1), (Loop.Tweens.Count, completed, values.Count));
+        Assert.Equal(new { Tweens = 0, Completed = 0, Values = 1 }, new { Tweens = Loop.Tweens.Count, Completed = completed, Values = values.Count });
     }
 
     [Theory]
     [InlineData("cancel")]
     [InlineData("complete")]
     [InlineData("destroy")]
-    public void A_wait_for_it_ends_however_it_ended(string end)
+    public void A_step_waiting_for_a_tween_continues_however_the_tween_ends(string end)
     {
         var isOver = false;
         var tween = Loop.Tweens.Create().Move(place, Vector3.One, 1);
@@ -202,7 +202,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void A_delay_holds_back_its_beginning_which_is_taken_from_what_is_there_then()
+    public void A_delayed_tween_takes_its_start_value_after_the_delay()
     {
         Loop.Tweens.Create().MoveLocalX(place, 20, 1).SetDelay(1);
         Frames(2, 0.4);
@@ -212,7 +212,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void Passes_repeat_or_go_back_and_forth()
+    public void A_tween_can_repeat_or_go_back_and_forth()
     {
         var loop = Counter().Loop();
         Frames(2, 0.75);
@@ -226,7 +226,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void Parts_of_a_sequence_follow_each_other_without_losing_time()
+    public void The_parts_of_a_tween_sequence_follow_one_another_without_losing_time()
     {
         var log = new List<string>();
         var sequence = Loop.Tweens.CreateSequence()
@@ -249,25 +249,25 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void A_sequence_can_be_finished_or_cancelled_as_one()
+    public void A_tween_sequence_can_be_finished_or_cancelled_as_a_whole()
     {
         TweenSequence Make() => Loop.Tweens.CreateSequence().Append(Counter()).Append(Counter()).OnComplete(() => completed += 10);
         var finished = Make();
         Frames();
         finished.Finish();
-        Assert.Equal((12, 100), (completed, values[^1]));
+        Assert.Equal(new { Completed = 12, Value = 100f }, new { Completed = completed, Value = values[^1] });
         Loop.Tweens.Cancel(Make().Id);
         Frames(1, 5);
-        Assert.Equal((12, 0), (completed, Loop.Tweens.Count));
-        // One of its own parts may ask for it.
+        Assert.Equal(new { Completed = 12, Tweens = 0 }, new { Completed = completed, Tweens = Loop.Tweens.Count });
+        // A call within the sequence may finish the sequence.
         var skipped = Loop.Tweens.CreateSequence();
         skipped.AppendCall(() => skipped.Finish()).Append(Counter()).OnComplete(() => completed += 10);
         Frames();
-        Assert.Equal((23, 0), (completed, Loop.Tweens.Count));
+        Assert.Equal(new { Completed = 23, Tweens = 0 }, new { Completed = completed, Tweens = Loop.Tweens.Count });
     }
 
     [Fact]
-    public void One_that_fails_ends_alone()
+    public void A_tween_whose_callback_throws_ends_without_stopping_others()
     {
         Loop.Tweens.Create().Timer(1).OnUpdate(_ => throw new InvalidOperationException("broken")).SetTarget(place);
         Counter(0.1f);
@@ -281,7 +281,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void More_than_were_prepared_run_too_with_a_warning()
+    public void More_tweens_than_prepared_run_too_but_log_a_warning()
     {
         Loop.Tweens.Prepare(4, 4);
         for (var i = 0; i < 4; i++) Counter();
