@@ -8,7 +8,7 @@ public sealed class ApiServiceTests : ApiTest
     private readonly List<string> events = [];
 
     [Fact]
-    public void A_request_tells_who_asks_and_its_reply_reaches_the_cache_the_receivers_and_the_caller_in_this_order()
+    public void A_request_names_the_client_and_its_reply_reaches_cache_receivers_and_caller_in_this_order()
     {
         Server.Answer = static _ => new(Envelope(
             ("UserMoneyStruct", "{}"), ("NoSuchStruct", "{}"), ("UserParameterStruct", """{"StatusCode":200}"""),
@@ -51,7 +51,7 @@ public sealed class ApiServiceTests : ApiTest
     [InlineData("null", "receive is null")]
     [InlineData("refused", "ServerError:77/No song")]
     [InlineData("other", "OnReceive [UserMoneyStruct] receive is null")]
-    public void A_failure_is_shown_gives_touches_back_and_calls_nobody(string reply, string shown)
+    public void A_failed_request_shows_an_error_unlocks_the_input_and_calls_no_callback(string reply, string shown)
     {
         Server.Answer = _ => reply switch
         {
@@ -72,7 +72,7 @@ public sealed class ApiServiceTests : ApiTest
     [InlineData("100", "MaintenanceView")]
     [InlineData("1001", "UpdateRequiredPopupView")]
     [InlineData("1004", "UpdateRequiredPopupView")]
-    public void Some_errors_have_a_screen_of_their_own_once(string code, string view)
+    public void Maintenance_and_a_required_update_open_their_view_only_once(string code, string view)
     {
         Server.Answer = _ => new(Envelope(("ErrorStruct", $$"""{"ErrorCode":"{{code}}","Message":"Until noon"}""")));
         for (var i = 0; i < 2; i++)
@@ -90,14 +90,14 @@ public sealed class ApiServiceTests : ApiTest
     [Theory]
     [InlineData("100", "MaintenanceView")]
     [InlineData("1001", "UpdateRequiredPopupView")]
-    public void What_the_server_says_about_itself_stays_on_top_whatever_opens_or_closes(string code, string view)
+    public void The_view_for_maintenance_or_a_required_update_stays_on_top_whatever_opens_or_closes(string code, string view)
     {
         Server.Answer = _ => new(Envelope(("ErrorStruct", $$"""{"ErrorCode":"{{code}}"}""")));
         Files["Views/Other.scene"] = """<Scene><Object name="Other"><GreenRoomView /></Object></Scene>""";
         var views = ViewService.Instance;
         Action[] changes =
         [
-            // It arrives in the middle of a change.
+            // The reply arrives in the middle of a change of views.
             () => APIService.Instance.Send("user/usermoney", new UserMoneyStruct(), _ => events.Add("caller")),
             static () => { },
             () => views.AddView("Views/Other.scene", null),
@@ -118,7 +118,7 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
-    public void A_flow_that_needs_the_reply_ends_without_one_and_lets_go_of_what_it_holds()
+    public void A_step_that_needs_a_reply_ends_without_one_and_releases_its_locks()
     {
         IEnumerator Inner(string endPoint)
         {
@@ -144,7 +144,7 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
-    public void A_screen_that_waits_for_a_refused_reply_makes_way()
+    public void A_view_that_waits_for_a_refused_reply_is_replaced_by_the_maintenance_view()
     {
         Server.Answer = static _ => new(Envelope(("ErrorStruct", """{"ErrorCode":"100"}""")));
         Files["Views/PurseView.scene"] = """<Scene><Object name="PurseView"><PurseView /></Object></Scene>""";
@@ -157,7 +157,7 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
-    public void What_is_known_is_not_asked_again_except_in_the_tutorial()
+    public void Cached_data_is_not_requested_again_except_in_the_tutorial()
     {
         UserService.Instance.StructCache.Set(new UserMoneyStruct());
         Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}")));
@@ -172,7 +172,7 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
-    public void A_screen_that_has_gone_hears_of_no_reply()
+    public void A_destroyed_screen_gets_no_reply()
     {
         IEnumerator Flow()
         {
@@ -188,7 +188,7 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
-    public void A_receiver_that_is_brought_twice_hears_each_record_once_and_goes_at_once()
+    public void A_receiver_added_twice_gets_each_record_once_and_is_removed_at_once()
     {
         Server.Answer = static _ => new(Envelope(("UserMoneyStruct", "{}")));
         var receiver = new APIReceiver<UserMoneyStruct> { OnReceive = _ => events.Add("receiver") };
@@ -207,7 +207,7 @@ public sealed class ApiServiceTests : ApiTest
     }
 
     [Fact]
-    public void What_logs_a_player_in_is_never_logged_nor_reported()
+    public void Login_tokens_never_appear_in_the_log_or_in_error_reports()
     {
         Server.Answer = static _ => new("""{"AuthToken":"secret","Structs":7}""");
         var step = APIService.Instance.SendAccount<GuestStruct>("account/create", [], _ => events.Add("caller"));
@@ -221,7 +221,7 @@ public sealed class ApiServiceTests : ApiTest
     private static T? Cached<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>();
 }
 
-/// <summary>Needs the player's money before it can open.</summary>
+/// <summary>A view that requests the player's money before it opens.</summary>
 public sealed class PurseView : TivaneViewBase, IViewDidLoadHandler
 {
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

@@ -3,7 +3,7 @@ using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.Api;
 
-/// <summary>The services that talk to the game server, and a server whose answers are written in the test.</summary>
+/// <summary>Base class with the services that communicate with the game server, and a server whose replies are written in the test.</summary>
 public abstract class ApiTest : SceneTest
 {
     private Scene services;
@@ -34,7 +34,7 @@ public abstract class ApiTest : SceneTest
         <TivaneConfig Name="Test" IsDevelopment="true" LoginEncryptKey="0123456789abcdef0123456789abcdef" LoginEncryptIv="0123456789abcdef" />
         """;
 
-    /// <summary>What the error pop-up says; nothing while it is away.</summary>
+    /// <summary>Text of the error pop-up; null while the pop-up is closed.</summary>
     protected string? ErrorText
     {
         get
@@ -44,7 +44,7 @@ public abstract class ApiTest : SceneTest
         }
     }
 
-    /// <summary>What the reload after an error does: all services begin anew, and the player's files stay.</summary>
+    /// <summary>Closes and opens all services, as the game does when it restarts after an error. The player's files stay.</summary>
     protected void Restart()
     {
         Loop.Scenes.Unload(services);
@@ -52,7 +52,10 @@ public abstract class ApiTest : SceneTest
         services = OpenServices();
     }
 
-    /// <summary>An envelope as the server writes it, its records given as name and JSON.</summary>
+    /// <summary>
+    /// Returns an envelope, the JSON of a reply with several records, as the server writes it. Each record is given by its class name and its own
+    /// JSON.
+    /// </summary>
     protected static string Envelope(params (string Name, string Json)[] records)
     {
         var names = string.Join(',', records.Select(record => $"\"{record.Name}\""));

@@ -5,10 +5,10 @@ namespace Tivane.Tests.Api;
 
 public sealed class EnvelopeTests
 {
-    /// <summary>Written out by hand: what the server of every installed client speaks.</summary>
+    /// <summary>The expected JSON is written out by hand, because it must never change: all installed clients and their servers use it.</summary>
     [Theory]
     [MemberData(nameof(Records))]
-    public void A_record_is_written_and_read_field_by_field(BaseStruct record, string json)
+    public void A_record_is_written_to_JSON_and_read_back_field_by_field(BaseStruct record, string json)
     {
         var envelope = new APIStruct { Guid = "1" };
         envelope.SetStruct(record);
@@ -50,7 +50,7 @@ public sealed class EnvelopeTests
     };
 
     [Fact]
-    public void What_a_reply_lacks_stays_as_it_is_at_first_and_what_nobody_knows_is_passed_over()
+    public void Missing_fields_of_a_reply_keep_their_defaults_and_unknown_records_are_skipped()
     {
         var envelope = new APIStruct
         {
@@ -61,14 +61,15 @@ public sealed class EnvelopeTests
         foreach (var record in envelope) read.Add(record);
 
         var card = Assert.IsType<UserCardStruct>(read[1]);
-        Assert.Equal((0, "", 0), ((int)card.StatusCode, card.CardId, card.EnhanceCardIds.Count));
+        Assert.Equal(new { StatusCode = 0, CardId = "", EnhanceCards = 0 },
+            new { StatusCode = (int)card.StatusCode, card.CardId, EnhanceCards = card.EnhanceCardIds.Count });
         Assert.Equal([null, card, null, null, null, null], read);
         Assert.Throws<JsonException>(() => APIStruct.GetDeserializeAPIStruct("<html>"u8.ToArray()));
         Assert.Null(APIStruct.GetDeserializeAPIStruct("null"));
     }
 
     [Fact]
-    public void Every_record_class_can_be_made_and_written()
+    public void Every_record_class_can_be_created_and_serialised()
     {
         foreach (var type in StructTypes.All)
         {

@@ -10,7 +10,7 @@ public sealed class EnvironmentTests : ApiTest
     [InlineData("A", "B", false, "A")]
     [InlineData("A B", "b", false, "A")]
     [InlineData("A B", "", true, "asks")]
-    public void One_environment_is_chosen(string names, string target, bool letsChoose, string expected)
+    public void The_start_selects_one_server_environment_or_asks_a_developer(string names, string target, bool letsChoose, string expected)
     {
         var list = names.Split(' ').Select((name, index) => $$"""{"Environment":"{{name}}","BaseUrl":"{{index}}"}""");
         Server.Answer = _ => new($$"""{"Environments":[{{string.Join(',', list)}}],"Unknown":1}""");
@@ -41,7 +41,7 @@ public sealed class EnvironmentTests : ApiTest
     [InlineData("{}")]
     [InlineData("Sorry")]
     [InlineData("torn")]
-    public void Without_an_environment_the_start_ends_with_an_error(string reply)
+    public void Without_a_server_environment_the_start_ends_with_an_error(string reply)
     {
         Server.Answer = _ => new(reply, IsTorn: reply == "torn");
         var step = Select("", false);

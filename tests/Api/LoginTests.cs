@@ -25,7 +25,7 @@ public sealed class LoginTests : ApiTest
     private string SavePath => $"{Loop.Storage.Folder}/sp-{EncryptHelper.Md5hex("Test")}";
 
     [Fact]
-    public void The_first_start_asks_for_the_terms_and_creates_an_account_and_the_next_logs_straight_in()
+    public void The_first_start_asks_for_the_terms_and_creates_an_account_and_the_next_start_logs_in()
     {
         Login();
         Assert.True(Service.IsLogined);
@@ -56,7 +56,7 @@ public sealed class LoginTests : ApiTest
     }
 
     [Fact]
-    public void Who_refuses_the_terms_can_be_asked_again()
+    public void A_player_who_refuses_the_terms_is_asked_again_at_the_next_login()
     {
         agrees = false;
         Login();
@@ -69,9 +69,9 @@ public sealed class LoginTests : ApiTest
     }
 
     [Fact]
-    public void An_account_that_can_t_be_saved_is_not_played()
+    public void A_new_account_that_cannot_be_saved_is_not_used()
     {
-        // Nothing can be written in the place of a folder.
+        // A folder with the name of the temporary file makes saving fail.
         Directory.CreateDirectory(SavePath + ".new");
         Login();
         Assert.False(Service.IsLogined);
@@ -81,7 +81,7 @@ public sealed class LoginTests : ApiTest
     }
 
     [Fact]
-    public void A_full_disk_is_called_that()
+    public void A_full_disk_is_named_as_the_reason_why_the_login_cannot_be_saved()
     {
         if (!FullDisk.TryPut(SavePath + ".new")) return;
         Login();
@@ -90,7 +90,7 @@ public sealed class LoginTests : ApiTest
     }
 
     [Fact]
-    public void A_folder_in_place_of_the_file_is_put_aside_and_told()
+    public void A_folder_in_place_of_the_login_file_is_moved_away_and_reported()
     {
         Directory.CreateDirectory(SavePath);
         Login();
@@ -105,7 +105,7 @@ public sealed class LoginTests : ApiTest
     [InlineData("no login at all")]
     [InlineData("sixteen letters.")]
     [InlineData("another record")]
-    public void A_damaged_file_is_put_aside_and_told(string content)
+    public void A_damaged_login_file_is_moved_away_and_reported(string content)
     {
         var config = ConfigService.Instance.Config;
         var bytes = content == "another record"
@@ -125,7 +125,7 @@ public sealed class LoginTests : ApiTest
     [Theory]
     [InlineData("/api/account/create", 1)]
     [InlineData("/api/account/login", 2)]
-    public void A_failed_call_ends_the_login(string path, int calls)
+    public void A_failed_request_ends_the_login(string path, int calls)
     {
         var usual = Server.Answer;
         Server.Answer = call => call.Path == path ? new("Sorry", 500) : usual(call);
@@ -136,7 +136,7 @@ public sealed class LoginTests : ApiTest
     }
 
     [Fact]
-    public void A_developer_logs_in_as_anybody()
+    public void A_developer_can_log_in_as_any_user()
     {
         ConfigService.Instance.Config.UseDebugLogin = true;
         DebugLoginView.Context? context = null;
@@ -172,7 +172,7 @@ public sealed class LoginTests : ApiTest
         onAgree(agrees);
     }
 
-    /// <summary>As after a new start.</summary>
+    /// <summary>Replaces the login service with a new one, as a restart of the game does.</summary>
     private void ReplaceService()
     {
         var home = Service.Object;

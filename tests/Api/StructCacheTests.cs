@@ -7,7 +7,7 @@ public sealed class StructCacheTests : ApiTest
     private static UserCardList Cards => Cache.Get<UserCardList>()!;
 
     [Fact]
-    public void Lists_are_kept_up_to_date_card_by_card()
+    public void Cached_lists_are_updated_element_by_element()
     {
         Receive(Card("1", 5));
         Assert.Null(Cache.Get<UserCardList>());
@@ -33,11 +33,12 @@ public sealed class StructCacheTests : ApiTest
     }
 
     [Fact]
-    public void A_single_record_is_replaced_or_taken_away_as_a_whole()
+    public void A_single_cached_record_is_replaced_or_removed_as_a_whole()
     {
         Receive(new UserStruct { Nickname = "Mio", PlayerId = "7" });
         Receive(new UserStruct { Nickname = "Rin" });
-        Assert.Equal(("Rin", ""), (Cache.Get<UserStruct>()!.Nickname, Cache.Get<UserStruct>()!.PlayerId));
+        Assert.Equal(new { Nickname = "Rin", PlayerId = "" },
+            new { Nickname = Cache.Get<UserStruct>()!.Nickname, PlayerId = Cache.Get<UserStruct>()!.PlayerId });
         Receive(new UserStruct { StatusCode = StatusCode.Delete });
         Assert.Null(Cache.Get<UserStruct>());
         Receive(new UserStruct { Nickname = "Rin" });
@@ -51,7 +52,7 @@ public sealed class StructCacheTests : ApiTest
     private static UserCardStruct Card(string id, int level, StatusCode status = StatusCode.OK) =>
         new() { UserCardId = id, Level = level, StatusCode = status };
 
-    /// <summary>By way of a reply, so that each class is received as it was registered.</summary>
+    /// <summary>Lets the server send the record in a reply, so that the client stores it in the way that is registered for its class.</summary>
     private void Receive(BaseStruct record)
     {
         var envelope = new APIStruct();
