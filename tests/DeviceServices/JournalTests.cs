@@ -3,13 +3,13 @@ using Tivane.Tests.Home;
 
 namespace Tivane.Tests.DeviceServices;
 
-/// <summary>The whole client on the sample server: what reaches the device when a player plays and changes his options.</summary>
+/// <summary>Checks which notifications and push topics the client registers on the device while the player plays and changes the options.</summary>
 public sealed class JournalTests : PlayedGame
 {
     private IReadOnlyList<string> Notifications => ((DesktopNotifications)Loop.Device.Notifications).Journal.Lines;
 
     [Fact]
-    public void The_journals_follow_stamina_and_options()
+    public void Notifications_and_push_topics_on_the_device_follow_stamina_and_options()
     {
         GoHome();
         Until(() => Notifications.Any(static line =>
@@ -17,7 +17,7 @@ public sealed class JournalTests : PlayedGame
         Assert.DoesNotContain(Notifications, static line => line.Contains("Full of Energy"));
         Send("live/livestartstructnew", new LiveStartStruct("6100000014", new(1), new(), isAuto: false, LiveBoostType.None));
         Assert.Contains("Full of Energy", Notifications[^1]);
-        // It comes while the game runs.
+        // The notification becomes due while the game is running, which shows it.
         Frames(180 * 14 - 5, 1);
         Driver.Expect("\"Full of Energy\"");
 
@@ -30,7 +30,7 @@ public sealed class JournalTests : PlayedGame
     }
 
     [Fact]
-    public void A_notification_that_is_planned_before_the_server_has_sent_its_texts_has_words_too()
+    public void A_notification_planned_before_the_texts_of_the_server_arrive_has_its_words_too()
     {
         Server.Switches.Set("player regular Growth.Stamina=50");
         GoHome();

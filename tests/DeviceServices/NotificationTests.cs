@@ -6,12 +6,14 @@ using AndroidNotification = QIR.CORVANTE.LocalNotification.Android.LocalNotifica
 
 namespace Tivane.Tests.DeviceServices;
 
-/// <summary>What the client asks of the device, as it reads in the device's journals.</summary>
+/// <summary>
+/// Checks the client's calls to the services of the device, such as notifications, by the journals in which the desktop versions record them.
+/// </summary>
 public sealed class NotificationTests : ApiTest
 {
     private const string Key = "0123456789abcdef", Iv = "fedcba9876543210";
 
-    /// <summary>The server's answer says so: see <see cref="ApiTest.Envelope"/>.</summary>
+    /// <summary>The Unix time in the server's replies, the same as in <see cref="ApiTest.Envelope"/>.</summary>
     private const long Now = 1_800_000_000;
 
     private int read;
@@ -21,31 +23,31 @@ public sealed class NotificationTests : ApiTest
     private IReadOnlyList<string> Journal => ((DesktopNotifications)Loop.Device.Notifications).Journal.Lines;
 
     [Fact]
-    public void Each_notification_has_one_entry_and_the_smallest_free_number()
+    public void Each_planned_notification_has_one_entry_with_the_smallest_free_number()
     {
         var device = new AndroidNotification(Key, Iv);
         var later = TimeService.Instance.NowUnixTime + 100;
         device.RegisterNotification("100-1", "a", "b", later);
         device.RegisterNotification("200-1", "a", "b", later);
         device.RegisterNotification("100-1", "a", "b", later + 5);
-        Assert.Equal([("200-1", 2, later), ("100-1", 1, later + 5)], EntriesOf(device));
+        Assert.Equal([new("200-1", 2, later), new("100-1", 1, later + 5)], EntriesOf(device));
         device.UnregisterNotification("100-1");
         device.UnregisterNotification("100-1");
         Assert.False(Loop.Device.Notifications.HasPending(1));
         device.RegisterNotification("300-1", "a", "b", later);
-        Assert.Equal([("200-1", 2, later), ("300-1", 1, later)], EntriesOf(device));
+        Assert.Equal([new("200-1", 2, later), new("300-1", 1, later)], EntriesOf(device));
         Assert.Equal(["register 1", "register 2", "register 1", "unregister 1", "register 1"], TakeJournal());
 
         for (var i = 0; i < 200; i++) device.RegisterNotification($"400-{i}", "a", "b", later);
         Assert.Equal(AndroidNotification.MaxRequestCode, device.GetNotificationEntries().Length);
-        // What has been shown leaves with the next change.
+        // Notifications that have been shown are removed from the list with its next change.
         Frames(1, seconds: 101);
         device.RegisterNotification("300-1", "a", "b", later + 1000);
         Assert.Equal(["300-1"], device.GetNotificationEntries().Select(static entry => entry.NotificationId));
     }
 
     [Fact]
-    public void The_store_is_encrypted_and_outlives_the_game()
+    public void The_list_of_notifications_is_encrypted_and_survives_a_restart()
     {
         var later = TimeService.Instance.NowUnixTime + 100;
         new AndroidNotification(Key, Iv).RegisterNotification("100-1", "a", "b", later);
@@ -53,22 +55,22 @@ public sealed class NotificationTests : ApiTest
         Assert.DoesNotContain("100-1", Encoding.UTF8.GetString(stored));
         var json = $$"""{"Version":1,"Entries":[{"NotificationId":"100-1","FireUnixTime":{{later}},"RequestCode":1}]}""";
         Assert.Equal(json, Encoding.UTF8.GetString(EncryptHelper.Decrypt(stored, Key, Iv)!));
-        Assert.Equal([("100-1", 1, later)], EntriesOf(new(Key, Iv)));
+        Assert.Equal([new("100-1", 1, later)], EntriesOf(new(Key, Iv)));
 
         File.WriteAllText(AndroidNotification.DataPath, json);
-        Assert.Equal([("100-1", 1, later)], EntriesOf(new(Key, Iv)));
+        Assert.Equal([new("100-1", 1, later)], EntriesOf(new(Key, Iv)));
         File.WriteAllText(AndroidNotification.DataPath, "no store");
         Assert.Empty(EntriesOf(new(Key, Iv)));
     }
 
-    /// <summary>Stamina, the next point in so many seconds, and when all of the 20 are there.</summary>
+    /// <summary>Cases: the player's stamina, the seconds until the next point, and the seconds until all 20 points are restored.</summary>
     [Theory]
     [InlineData(10, 100, 1720)]
     [InlineData(19, 100, 100)]
     [InlineData(19, -50, 0)]
     [InlineData(20, 100, null)]
     [InlineData(25, 100, null)]
-    public void Stamina_is_told_when_it_is_full(int stamina, int nextPoint, int? full)
+    public void A_notification_is_planned_for_the_time_when_stamina_is_full(int stamina, int nextPoint, int? full)
     {
         Begin(new() { WasNotifyWhenRecovery = true });
         Receive(new UserParameterStruct { Stamina = stamina, MaxStamina = 20, StaminaOneUpDate = $"{Now + nextPoint}" });
@@ -81,7 +83,7 @@ public sealed class NotificationTests : ApiTest
     }
 
     [Fact]
-    public void An_unreadable_stamina_time_plans_nothing_and_stops_nobody()
+    public void An_unreadable_stamina_time_plans_no_notification_and_causes_no_error()
     {
         Begin(new() { WasNotifyWhenRecovery = true });
         Receive(new UserParameterStruct { Stamina = 1, MaxStamina = 20, StaminaOneUpDate = "soon" });
@@ -91,7 +93,7 @@ public sealed class NotificationTests : ApiTest
     }
 
     [Fact]
-    public void The_next_offer_is_told_while_the_player_wants_it()
+    public void A_notification_of_the_next_offer_is_planned_only_while_its_option_is_on()
     {
         Begin(new() { WasNotifyWhenQuest = true });
         Receive(Offers(600));
@@ -100,7 +102,7 @@ public sealed class NotificationTests : ApiTest
         Assert.Equal(["unregister 1"], TakeJournal());
         Receive(Offers(300));
         Receive(new UserOptionSettingsStruct());
-        // Lists that come meanwhile are not kept.
+        // Lists of offers that arrive while the option is off are ignored.
         Receive(Offers(900));
         TakeJournal();
         Receive(new UserOptionSettingsStruct { WasNotifyWhenQuest = true });
@@ -108,7 +110,7 @@ public sealed class NotificationTests : ApiTest
     }
 
     [Fact]
-    public void The_device_listens_to_a_topic_exactly_while_its_option_is_on()
+    public void The_device_is_subscribed_to_a_push_topic_only_while_its_option_is_on()
     {
         var journal = ((DesktopPushMessages)Loop.Device.PushMessages).Journal;
         Begin(new() { WasNotifyWhenEvent = true });
@@ -122,15 +124,16 @@ public sealed class NotificationTests : ApiTest
     [InlineData("NotificationType", "notification_type")]
     [InlineData("PlayerRank10Up", "player_rank_10_up")]
     [InlineData("ABCDef", "abc_def")]
-    public void Topics_are_written_in_small_letters(string name, string topic) => Assert.Equal(topic, RemoteNotificationService.ConvertLowerSnake(name));
+    public void Names_of_push_topics_are_converted_to_lower_case_with_underscores(string name, string topic) =>
+        Assert.Equal(topic, RemoteNotificationService.ConvertLowerSnake(name));
 
     [Fact]
-    public void What_is_due_while_the_game_runs_is_handed_out_once()
+    public void A_notification_that_is_due_while_the_game_runs_is_returned_once()
     {
         var device = Loop.Device.Notifications;
         device.Register(1, "Full", "of energy", Loop.Time.Source.GetUtcNow().ToUnixTimeSeconds() + 10);
         Assert.Null(device.TakeDue());
-        // Another start of the game knows it still.
+        // The planned notification is still known after a restart of the game.
         Assert.True(new DesktopNotifications().HasPending(1));
         Frames(1, seconds: 11);
         Assert.Equal("Full", device.TakeDue()?.Title);
@@ -138,7 +141,7 @@ public sealed class NotificationTests : ApiTest
     }
 
     [Fact]
-    public void Permissions_are_asked_for_from_system_23_on()
+    public void Permissions_are_requested_from_API_level_23_on()
     {
         var device = (DesktopPermissions)Loop.Device.Permissions;
         device.ApiLevel = 22;
@@ -156,7 +159,7 @@ public sealed class NotificationTests : ApiTest
     }
 
     [Fact]
-    public void Payments_are_reported_with_what_was_paid()
+    public void Payments_are_reported_with_their_amount_and_currency()
     {
         Open("""<Object name="Events"><KPIService payMoneyToken="paid01" payFailureToken="fail01" /><AttributionSettings appToken="app" /></Object>""",
             "UI/Events.scene");
@@ -166,13 +169,14 @@ public sealed class NotificationTests : ApiTest
             ((DesktopAttribution)Loop.Device.Attribution).Journal.Lines.Select(static line => line[20..]));
     }
 
-    private static IEnumerable<(string, int, long)> EntriesOf(AndroidNotification device) =>
-        device.GetNotificationEntries().Cast<AndroidNotification.Entry>().Select(static entry => (entry.NotificationId, entry.RequestCode, entry.FireUnixTime));
+    private static IEnumerable<Planned> EntriesOf(AndroidNotification device) =>
+        device.GetNotificationEntries().Cast<AndroidNotification.Entry>()
+            .Select(static entry => new Planned(entry.NotificationId, entry.RequestCode, entry.FireUnixTime));
 
     private static OfferList Offers(int waitingTime) =>
         new() { ListData = [new() { UserOfferId = "7" }, new() { UserOfferId = LocalNotificationRegisterOffer.WaitingOfferId, WaitingTime = waitingTime }] };
 
-    /// <summary>The player has logged in with these options, and has been asked.</summary>
+    /// <summary>Opens the notification services for a player who has logged in with these options and has allowed notifications.</summary>
     private void Begin(UserOptionSettingsStruct option)
     {
         Open("""
@@ -205,11 +209,15 @@ public sealed class NotificationTests : ApiTest
         return new(envelope.GetSerialize());
     }
 
-    /// <summary>What was asked since the last time, without the moment and the texts.</summary>
+    /// <summary>
+    /// Returns the calls that were recorded since the last time, without their own time and texts, and normally without the planned time.
+    /// </summary>
     private string[] TakeJournal(bool withTimes = false)
     {
         var lines = Journal.Skip(read).Select(line => line[20..].Split(withTimes ? ": " : " for ")[0]).ToArray();
         read = Journal.Count;
         return lines;
     }
+
+    private sealed record Planned(string Id, int RequestCode, long UnixTime);
 }

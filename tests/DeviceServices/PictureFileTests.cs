@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Tivane.Tests.DeviceServices;
 
-/// <summary>Pictures that come from anywhere, and what may be wrong with them.</summary>
+/// <summary>Tests how the player's own pictures on the device are found and read. They may come from any program and be damaged.</summary>
 public sealed class PictureFileTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("tivane pictures #").FullName;
@@ -10,7 +10,7 @@ public sealed class PictureFileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void The_newest_pictures_come_first_wherever_they_lie()
+    public void The_newest_pictures_of_all_folders_come_first()
     {
         string[] files = ["old.png", "letter.txt", "Screenshots/new.JPG", "Trips/Sea/middle.bmp"];
         int[] days = [1, 9, 3, 2];
@@ -26,21 +26,21 @@ public sealed class PictureFileTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_is_made_smaller_and_lies_on_white_paper()
+    public void A_picture_is_scaled_down_and_its_transparent_parts_become_white()
     {
         var pixels = new byte[300 * 100 * 4];
         for (var i = 0; i < pixels.Length; i++) pixels[i] = (byte)(i / 4 % 300 < 200 ? 255 : 0);
         var picture = Read(path => Png.Write(path, 300, 100, pixels))!;
-        Assert.Equal((30, 10, 30 * 10 * 4), (picture.Width, picture.Height, picture.Pixels.Length));
+        Assert.Equal(new { Width = 30, Height = 10, Bytes = 30 * 10 * 4 }, new { picture.Width, picture.Height, Bytes = picture.Pixels.Length });
         Assert.Equal([255, 255, 255, 255, 0, 0, 0, 255], picture.Pixels[(19 * 4)..(21 * 4)]);
 
-        // A red pixel that can't be seen, and a black one.
+        // A PNG file with two pixels: a red one that is fully transparent, and a black one.
         var seen = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAIAAAABCAYAAAD0In+KAAAAEUlEQVQI12P4z8DAwMDA8B8ACQAB/1lU5UUAAAAASUVORK5CYII=");
         Assert.Equal([255, 255, 255, 255, 0, 0, 0, 255], Read(path => File.WriteAllBytes(path, seen))!.Pixels);
     }
 
     [Fact]
-    public void What_is_damaged_or_huge_is_no_picture()
+    public void Damaged_or_huge_files_are_not_accepted_as_pictures()
     {
         Assert.Null(Read(path => File.WriteAllText(path, "a letter")));
         Assert.Null(Read(path => File.WriteAllBytes(path, [])));
@@ -55,7 +55,7 @@ public sealed class PictureFileTests : IDisposable
         {
             Png.Write(path, 64, 64, noise);
             var bytes = File.ReadAllBytes(path);
-            // Unpacked it would take 1.6 GB.
+            // The header now declares 20,000 by 20,000 pixels, which would take 1.6 GB of memory.
             BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(16), 20_000);
             BinaryPrimitives.WriteInt32BigEndian(bytes.AsSpan(20), 20_000);
             File.WriteAllBytes(path, bytes);

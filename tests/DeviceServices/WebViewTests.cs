@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.DeviceServices;
 
-/// <summary>Pages inside the game, on the game's own scenes.</summary>
+/// <summary>Tests web pages that are shown inside the game, with the game's real scenes.</summary>
 public sealed class WebViewTests : GameTest
 {
     private readonly WebServer server;
@@ -40,7 +40,7 @@ public sealed class WebViewTests : GameTest
     private static WebPage? Page => ViewService.Instance.GetView<WebView>()?.Object.GetBelow<WebPage>(includeInactive: true);
 
     [Fact]
-    public void A_page_shows_when_it_has_loaded_and_closes_once()
+    public void A_web_page_is_visible_when_it_has_loaded_and_closes_only_once()
     {
         Open("help/");
         FramesUntil(static () => Page is not null);
@@ -58,7 +58,7 @@ public sealed class WebViewTests : GameTest
     [InlineData(0)]
     [InlineData(5)]
     [InlineData(17)]
-    public void A_window_that_is_closed_while_it_opens_closes(int frames)
+    public void A_web_window_can_be_closed_while_it_opens(int frames)
     {
         Open("help/");
         FramesUntil(static () => ViewService.Instance.GetView<WebView>() is { IsLoaded: true } && !InputService.Instance.IsLocked);
@@ -68,7 +68,7 @@ public sealed class WebViewTests : GameTest
     }
 
     [Fact]
-    public void Links_are_followed_in_the_window_and_those_that_lead_away_in_the_browser()
+    public void Links_within_the_site_open_in_the_web_window_and_others_in_the_browser()
     {
         Open("help/");
         FramesUntil(static () => Page is { IsVisible: true });
@@ -83,7 +83,7 @@ public sealed class WebViewTests : GameTest
     [Theory]
     [InlineData("missing/", "")]
     [InlineData("https://example.com/", "https://example.com/")]
-    public void What_cannot_be_shown_here_closes_the_window(string action, string inBrowser)
+    public void A_page_that_cannot_be_shown_in_the_game_closes_the_web_window(string action, string inBrowser)
     {
         Open(action);
         ExpectClosed();
@@ -91,28 +91,30 @@ public sealed class WebViewTests : GameTest
     }
 
     [Fact]
-    public void The_page_keeps_margins_of_the_screen()
+    public void A_web_page_keeps_its_margins_to_the_edges_of_the_screen()
     {
-        Assert.Equal((270, 151, 270, 301), WebViewWindow.Margins(new(1920, 1080), new(1280, 720), Vector2.Zero, 180, 100));
+        var margins = WebViewWindow.Margins(new(1920, 1080), new(1280, 720), Vector2.Zero, 180, 100);
+        Assert.Equal(new { Left = 270, Top = 151, Right = 270, Bottom = 301 }, new { margins.Left, margins.Top, margins.Right, margins.Bottom });
         Loop.Screen.Resize(1920, 1080);
         Open("help/");
         FramesUntil(static () => Page is { IsVisible: true });
         Frames(60);
         var corner = Game.Display.ToScreen(Page!.Transform, Page.Transform.Rect.Min) * Game.Screen.PixelsPerUnit;
         var end = Game.Display.ToScreen(Page.Transform, Page.Transform.Rect.Max) * Game.Screen.PixelsPerUnit;
-        Assert.Equal((270, 301, 1650, 929), (MathF.Round(corner.X), MathF.Round(corner.Y), MathF.Round(end.X), MathF.Round(end.Y)));
+        Assert.Equal(new { Left = 270f, Bottom = 301f, Right = 1650f, Top = 929f },
+            new { Left = MathF.Round(corner.X), Bottom = MathF.Round(corner.Y), Right = MathF.Round(end.X), Top = MathF.Round(end.Y) });
     }
 
     [Fact]
-    public void Window_and_page_keep_to_the_part_that_the_device_leaves_free()
+    public void The_web_window_and_its_page_stay_within_the_safe_area()
     {
         Loop.Screen.Resize(1280, 960, new(0, 40, 1280, 820));
         Open("help/");
         FramesUntil(static () => Page is { IsVisible: true });
         Frames(60);
         var (page, frame) = (PlaceOf(Page!.Transform), PlaceOf(Page.Object.GetAbove<CanvasGroup>()!.Transform));
-        Assert.Equal((40 + 48, 860 - 48), (MathF.Round(frame.Min.Y), MathF.Round(frame.Max.Y)));
-        Assert.True(page.Min.Y > frame.Min.Y + 100 && page.Max.Y < frame.Max.Y - 40, $"{page} in {frame}");
+        Assert.Equal(new { Bottom = 40 + 48f, Top = 860 - 48f }, new { Bottom = MathF.Round(frame.Min.Y), Top = MathF.Round(frame.Max.Y) });
+        Assert.True(page.Min.Y > frame.Min.Y + 100 && page.Max.Y < frame.Max.Y - 40, $"The page {page} does not fit into the window {frame}.");
 
         static Rect PlaceOf(Transform shown) => Rect.Between(Game.Display.ToScreen(shown, shown.Rect.Min), Game.Display.ToScreen(shown, shown.Rect.Max));
     }
@@ -124,12 +126,12 @@ public sealed class WebViewTests : GameTest
     [InlineData("1 &lt; 2 &amp; <em>3</em><script>no()</script>", "Paragraph:1 <<size=100%></size> 2 & 3")]
     [InlineData("<p>a<img src='../Idol/1.png'>b", "Paragraph:a|Picture ../Idol/1.png:|Paragraph:b")]
     [InlineData("", "")]
-    public void Pages_are_read_as_far_as_the_game_knows_their_tags(string html, string expected) =>
+    public void Web_pages_are_reduced_to_the_tags_that_the_game_can_show(string html, string expected) =>
         Assert.Equal(expected,
             string.Join('|', PageReader.Read(html).Select(static block => $"{block.Kind}{(block.Mark.Length > 0 ? " " : "")}{block.Mark}:{block.Text}")));
 
     [Fact]
-    public void Links_know_their_letters()
+    public void Each_link_of_a_web_page_has_the_range_of_its_characters()
     {
         var block = Assert.Single(PageReader.Read("<p>See <b>our</b> <a href=\"x\">new page</a>, <a href='y'>z</a>.</p>"));
         Assert.Equal([new(8, 16, "x"), new(18, 19, "y")], block.Links);
