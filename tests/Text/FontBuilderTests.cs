@@ -9,7 +9,7 @@ public class FontBuilderTests
     [InlineData("あんアンっー、。「」（）！？【】★♪→○※…〜～ＡｚＧ９ｱﾟ", true)]
     [InlineData("亜歌姫特別腕", true)]
     [InlineData("弌한א", false)]
-    public void Every_weight_has_the_characters_that_the_list_promises(string characters, bool has)
+    public void Every_font_weight_has_all_characters_of_the_character_list(string characters, bool has)
     {
         foreach (var character in characters)
         {
@@ -19,17 +19,17 @@ public class FontBuilderTests
     }
 
     [Fact]
-    public void A_damaged_file_is_told_with_its_mend()
+    public void A_damaged_font_file_is_reported_with_the_remedy()
     {
         var bytes = GameFont.Bytes;
         Assert.Contains("Remove artifacts/content", Assert.Throws<InvalidDataException>(() => Font.Read("a.font", bytes[..1000])).Message);
-        // The place of a length.
+        // Overwrites a length that is stored in the file.
         bytes.AsSpan(24, 8).Fill(0xF0);
         Assert.Contains("Remove artifacts/content", Assert.Throws<InvalidDataException>(() => Font.Read("a.font", bytes)).Message);
     }
 
     [Fact]
-    public void A_missing_character_shows_a_box()
+    public void A_missing_character_is_shown_as_a_box()
     {
         var layout = new TextLayout(font) { Text = "한" };
         Assert.Equal(1, layout.Glyphs.Length);
@@ -38,7 +38,7 @@ public class FontBuilderTests
     }
 
     [Fact]
-    public void Fields_fall_evenly_with_the_distance_from_an_edge()
+    public void The_distance_field_of_a_glyph_changes_evenly_across_its_edge()
     {
         var stroke = font[FontWeight.Bold]['l'];
         var middle = (stroke.Top + stroke.Height / 2) * font.Texture.Width + stroke.Left;

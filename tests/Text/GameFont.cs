@@ -2,7 +2,7 @@ using Tivane.ContentBuilder;
 
 namespace Tivane.Tests.Text;
 
-/// <summary>The font that players see, built once for all tests.</summary>
+/// <summary>The game's real font, built only once for all tests.</summary>
 public static class GameFont
 {
     private static readonly Lazy<Dictionary<string, byte[]>> files = new(() => FontBuilder.Job.Make().ToDictionary());
@@ -11,6 +11,6 @@ public static class GameFont
 
     public static byte[] Bytes => [.. files.Value[FontBuilder.FontPath]];
 
-    /// <summary>A new one each time: a texture belongs to the window that has drawn it.</summary>
+    /// <summary>Returns a new font each time, because its texture belongs to the window that has first drawn it.</summary>
     public static Font Load() => Font.Read(FontBuilder.FontPath, files.Value[FontBuilder.FontPath]);
 }

@@ -1,6 +1,8 @@
 namespace Tivane.Tests.Text;
 
-/// <summary>A font in which widths are easily counted: Latin letters are half as wide as the size, others as wide, and lines as high.</summary>
+/// <summary>
+/// A font with simple measures: Latin letters are half as wide as the font size, other characters as wide as it, and lines as high.
+/// </summary>
 public static class PlainFont
 {
     public static Font Make() => new(new(1, 1, TextureFormat.Single, [0]) { DistanceRange = 20 }, Enum.GetValues<FontWeight>().Select(Face))

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Tests.Text;
 
-/// <summary>Draws texts into a small window and compares the pictures.</summary>
+/// <summary>Draws texts into a small window and compares their pixels.</summary>
 public sealed class TextDrawingTests : IDisposable
 {
     private const int Width = 200;
@@ -32,7 +32,7 @@ public sealed class TextDrawingTests : IDisposable
     public void Dispose() => window.Dispose();
 
     [Fact]
-    public void Each_layer_lies_over_what_neighbours_have_behind_it()
+    public void Letters_cover_the_outlines_and_the_outlines_cover_the_underlays_of_neighbouring_letters()
     {
         text.LetterSpacing = -10;
         var outlined = new TextStyle { FaceDilation = 0.25f, OutlineWidth = 0.25f, Outline = new(1, 0, 0) };
@@ -44,10 +44,13 @@ public sealed class TextDrawingTests : IDisposable
         AssertKeeps(outlines, rims, 0xFF0000FF);
     }
 
-    /// <summary>Quads end where their letter does, and letters out of each other's reach take a single one: neither must cut anything off.</summary>
+    /// <summary>
+    /// To save time, quads are no larger than their letters need, and letters that don't touch take one quad instead of two. Neither may change the
+    /// picture.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Styles))]
-    public void Smaller_and_fewer_quads_show_the_same(int style)
+    public void Smaller_and_fewer_quads_draw_the_same_text(int style)
     {
         (text.Text, text.LineSpacing) = ("AVE姫lil\ngjT", 0.6f);
         foreach (var (size, spacing) in (ReadOnlySpan<(float, float)>)[(14, 0), (30, 0), (30, -15), (30, 20)])
@@ -70,7 +73,7 @@ public sealed class TextDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Characters_appear_without_a_new_layout()
+    public void Revealing_the_characters_of_a_text_needs_no_new_layout()
     {
         text.HasKerning = false;
         text.Text = "AV <b>E</b>…";
@@ -83,7 +86,7 @@ public sealed class TextDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Drawing_makes_no_garbage()
+    public void Drawing_texts_allocates_no_memory()
     {
         Draw(styles[^1]);
         batch.Begin(null, 0, 0, Width, Height);
@@ -101,7 +104,7 @@ public sealed class TextDrawingTests : IDisposable
 
     private uint[] Draw(TextStyle style) => Picture(() => batch.Draw(text, style, toClip));
 
-    /// <returns>The pixels with red lowest.</returns>
+    /// <returns>The pixels as numbers whose lowest byte is red.</returns>
     private uint[] Picture(Action draw)
     {
         batch.Begin(null, 0, 0, Width, Height);

@@ -8,7 +8,7 @@ public class TextLayoutTests
 
     [Theory]
     [InlineData("one two three", 40, "one two|three")]
-    [InlineData("one two  three", 35, "one two|three")] // spaces at a line's end need no room
+    [InlineData("one two  three", 35, "one two|three")] // spaces at the end of a line take no width
     [InlineData("one\ntwo", 100, "one|two")]
     [InlineData("one\r\n\n two\n", 100, "one|| two|")]
     [InlineData("well-known", 30, "well-|known")]
@@ -23,7 +23,7 @@ public class TextLayoutTests
     [InlineData("あGoodい", 25, "あ|Good|い")]
     [InlineData("ぁぁぁぁぁ", 30, "ぁぁぁ|ぁぁ")]
     [InlineData("あ 😀い", 25, "あ 😀|い")]
-    public void Lines_end_where_readers_expect_it(string text, float width, string expected)
+    public void Lines_break_where_readers_expect_it(string text, float width, string expected)
     {
         layout.Text = text;
         layout.Box = new(0, 0, width, 0);
@@ -37,7 +37,7 @@ public class TextLayoutTests
     [InlineData(Align.Center, "one\none two three four", 70, "one|one two|three four")]
     [InlineData(Align.Center, "a marvellously", 30, "a|marvel|lously")]
     [InlineData(Align.Center, "one two", 70, "one two")]
-    public void Lines_in_the_middle_are_even(Align align, string text, float width, string expected)
+    public void Centred_lines_have_similar_lengths(Align align, string text, float width, string expected)
     {
         layout.Text = text;
         layout.Align = align;
@@ -46,7 +46,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void Lines_in_the_middle_are_as_full_as_they_can_be_where_not_all_of_them_fit()
+    public void Centred_lines_are_filled_completely_if_not_all_of_them_fit()
     {
         layout.Text = "one two three four";
         layout.Align = Align.Center;
@@ -56,7 +56,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void A_text_fits_into_the_size_it_asks_for()
+    public void A_text_fits_into_its_preferred_size()
     {
         layout.Text = "AVA, so\nnear 三二一";
         layout.Size = 27.3f;
@@ -72,7 +72,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void Kerning_moves_pairs_unless_it_is_off()
+    public void Kerning_moves_letter_pairs_together_unless_it_is_off()
     {
         layout.Text = "AVA";
         Assert.Equal(14, layout.PreferredSize.X, 0.001f);
@@ -84,7 +84,7 @@ public class TextLayoutTests
     [InlineData("one two three", 30, 10, "one…")]
     [InlineData("one two three", 40, 20, "one two|three")]
     [InlineData("one two three four", 40, 20, "one two|three…")]
-    [InlineData("one two", 200, 5, "one two")] // the first line stays, however low the box is
+    [InlineData("one two", 200, 5, "one two")] // the first line is shown however low the box is
     public void A_truncated_text_ends_with_dots(string text, float width, float height, string expected)
     {
         layout.Text = text;
@@ -95,7 +95,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void A_text_on_one_line_is_cut_at_the_edge()
+    public void A_text_without_line_wrapping_is_truncated_at_the_edge_of_its_box()
     {
         layout.Text = "one two three";
         layout.Box = new(0, 0, 40, 100);
@@ -124,7 +124,7 @@ public class TextLayoutTests
     [InlineData(Align.Left | Align.Top, -50, 22)]
     [InlineData(Align.Center, -5, -3)]
     [InlineData(Align.Right | Align.Bottom, 40, -28)]
-    public void A_text_lies_where_its_box_wants_it(Align align, float left, float baseline)
+    public void A_text_is_aligned_within_its_box(Align align, float left, float baseline)
     {
         layout.Text = "ab";
         layout.Box = new(-50, -30, 100, 60);
@@ -151,14 +151,14 @@ public class TextLayoutTests
     [InlineData("I <3 you, <fullname>!", 21)]
     [InlineData("<size=-3>a</br><alpha=2><b", 26)]
     [InlineData("<lt>b><lt>lt>", 7)]
-    public void What_is_no_tag_is_shown(string text, int count)
+    public void A_text_that_only_looks_like_a_tag_is_shown(string text, int count)
     {
         layout.Text = text;
         Assert.Equal(count, layout.CharacterCount);
     }
 
     [Fact]
-    public void Tags_can_be_switched_off()
+    public void Tags_in_texts_can_be_switched_off()
     {
         layout.Text = "<b>a</b>";
         Assert.Equal(1, layout.CharacterCount);
@@ -167,7 +167,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void Laying_out_again_makes_no_garbage()
+    public void Repeated_text_layout_allocates_no_memory_and_an_equal_text_needs_no_new_layout()
     {
         string[] texts = ["<color=FF7896>The sea!</color> Look, <b>Rui</b>, it's even bigger than the stage!",
             "<size=20>Last one</size> in the water buys ice cream for all <alpha=0.5>nine!"];
@@ -195,7 +195,7 @@ public class TextLayoutTests
 
     private string[] ReadLines()
     {
-        // Emoji take two places in the text, and one as a character.
+        // An emoji takes two UTF-16 code units in the text, but counts as one character in the layout.
         var runes = layout.Text.Replace("\r", "").EnumerateRunes().ToArray();
         return [.. layout.Lines.ToArray().Select(line => string.Concat(runes[line.First..line.End]) + (line.IsCut ? "…" : ""))];
     }
