@@ -2,15 +2,15 @@ using System.Text.RegularExpressions;
 
 namespace Tivane.Tests.Scenes;
 
-/// <summary>Whoever writes something new copies what the pages show, so it has to be what works.</summary>
+/// <summary>Developers copy code from the pages in docs/, so it has to equal the code in the source files.</summary>
 public sealed partial class DocumentationTests
 {
     private static string Project => Path.Combine(AppContext.BaseDirectory, "../../../..");
 
     [Fact]
-    public void The_code_on_the_pages_is_that_of_the_files_it_names()
+    public void Code_in_the_documentation_equals_the_files_that_it_names()
     {
-        // What stands in adding.md is to be added: ForgottenTests does so.
+        // The examples in adding.md are new content, which isn't in any file yet. ForgottenTests checks them.
         var pages = Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").Where(static page => Path.GetFileName(page) != "adding.md");
         List<Match> blocks = [.. pages.SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
         Assert.Equal(18, blocks.Count);

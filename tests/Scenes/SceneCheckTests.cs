@@ -69,7 +69,7 @@ public sealed class SceneCheckTests
     [InlineData("<Use template='skirt.png' />", "'skirt.png' is no template; the file of one ends with .prefab")]
     [InlineData("<Use template='Cell.prefab'><Set on='Labl' /></Use>", "there is no 'Labl' in 'Cell'; did you mean 'Label'?")]
     [InlineData("<Set />", "<Set> needs the name of an object of the template, such as on=\"Label\"")]
-    public void A_mistake_is_told_with_its_line_and_its_mend(string line, string message)
+    public void A_mistake_in_a_scene_file_is_reported_with_its_line_and_a_remedy(string line, string message)
     {
         files["UI/Test.scene"] = $"""
             <Scene>
@@ -100,14 +100,14 @@ public sealed class SceneCheckTests
     [InlineData("<Scene>\n<!-- one -- two --></Scene>", 2, "a remark can't contain --; write one dash")]
     [InlineData("<Object />\n<Object />", 2, "a file is one element with all else inside; <Object> stands behind its end")]
     [InlineData(" \n", 1, "the file is empty")]
-    public void What_keeps_a_file_from_being_read_is_found_where_it_was_forgotten(string text, int line, string message)
+    public void An_XML_error_is_reported_in_the_line_where_it_was_made(string text, int line, string message)
     {
         files["UI/Test.scene"] = text;
         Assert.Equal([$"content/UI/Test.scene({line}): {message}"], Check());
     }
 
     [Fact]
-    public void Files_are_told_what_they_do_to_each_other()
+    public void Conflicts_between_scene_files_are_reported()
     {
         files["UI/Shop.scene"] = "<Scene>\n<Object name='Shop'><Object><Image /></Object></Object>\n<Object><Canvas /><Image /></Object></Scene>";
         files["UI/Sale/Shop.scene"] =
@@ -127,7 +127,7 @@ public sealed class SceneCheckTests
     }
 
     [Fact]
-    public void A_view_begins_with_the_common_template()
+    public void A_view_that_does_not_use_the_common_template_is_reported()
     {
         files["Tivane/Common/Prefab/Screen.prefab"] = "<Object><Canvas /></Object>";
         files["UI/A.scene"] = "<Scene>\n<Use template='Tivane/Common/Prefab/Screen.prefab' name='A' />\n<Object name='B'><Canvas /></Object>\n<Object name='C'><Canvas sortingLayerName='Front' /></Object></Scene>";
@@ -135,7 +135,7 @@ public sealed class SceneCheckTests
     }
 
     [Fact]
-    public void A_text_in_another_encoding_is_told_so()
+    public void A_scene_file_that_is_not_encoded_as_UTF_8_is_reported()
     {
         files["UI/Test.scene"] = "<Scene>\n<Object name='Caf\u00e9' /></Scene>";
         var bytes = Encoding.Latin1.GetBytes(files["UI/Test.scene"]);
@@ -144,7 +144,7 @@ public sealed class SceneCheckTests
     }
 
     [Fact]
-    public void All_mistakes_of_all_files_come_at_once_and_none_twice()
+    public void All_mistakes_of_all_files_are_reported_together_and_none_twice()
     {
         files["UI/Test.scene"] = "<Scene>\n<Use template='Bad.prefab' name='A' />\n<Use template='Bad.prefab' name='B'><SceneWidget friend='#A' target='#C/Gone' clicked='#A.OnGone' /></Use>\n<Use template='Broken.prefab' name='C'><Set on='Gone' /></Use>\n<SceneWidget />\n</Scene>";
         files["UI/Bad.prefab"] = "<Object>\n<NotWrittenYet onClick='#Some.Thing' />\n</Object>";
@@ -190,14 +190,14 @@ public sealed class SceneCheckTests
     [InlineData("<State name='Open' onLeave='Lockd = true' />", "onLeave: there is no parameter 'Lockd'; did you mean 'Locked'?")]
     [InlineData("<Go to='Close' />", "<Go> needs a condition, such as when=\"Locked\"; for what follows by itself write next")]
     [InlineData("<Go to='Close' when='Locked = yes' />", "'yes' should be true, false or a number")]
-    public void A_mistake_in_an_animation_is_told_alike(string line, string message)
+    public void A_mistake_in_an_animation_file_is_reported_with_its_line_and_a_remedy(string line, string message)
     {
         files["UI/Test.anim"] = $"<Animator><Bool name='Locked' />\n<State name='Close' />\n{line}\n</Animator>";
         Assert.StartsWith($"content/UI/Test.anim(3): {message}", Assert.Single(Check()));
     }
 
     [Fact]
-    public void An_animation_must_fit_the_objects_that_it_moves()
+    public void An_animation_that_does_not_fit_its_objects_is_reported()
     {
         files["UI/Test.anim"] = """
             <Animator like="Base.anim"><State name="Open"><Track on="Lane/Label" property="scale" keys="0:1" /><Track on="Lane/Lable" property="x" keys="0:1" /><Track on="Lane" property="Image.color" keys="0:FFFFFF" />

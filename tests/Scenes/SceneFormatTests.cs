@@ -30,11 +30,14 @@ public sealed class SceneFormatTests : SceneTest
             """);
         var (view, other) = (scene.Find("View")!.Get<SceneWidget>()!, scene.Find("View/Other")!.Get<SceneMate>()!);
         Assert.Equal(("Hello, you", other), (view.TextAtCreation, view.FriendAtCreation));
-        Assert.Equal((3, null, DayOfWeek.Friday, SceneFlags.Red | SceneFlags.Blue), (view.Count, view.Share, view.Day, view.Flags));
-        Assert.Equal((new Color(1, 0, 0, 128 / 255f), new Rect(1, 2, 3, 4)), (view.Color, view.Area));
+        Assert.Equal(new { Count = 3, Share = (float?)null, Day = DayOfWeek.Friday, Flags = SceneFlags.Red | SceneFlags.Blue },
+            new { view.Count, view.Share, view.Day, view.Flags });
+        Assert.Equal(new { Color = new Color(1, 0, 0, 128 / 255f), Area = new Rect(1, 2, 3, 4) }, new { view.Color, view.Area });
         Assert.Equal([Vector2.Zero, new(10, 5)], view.Points);
         Assert.Equal(["one", "two"], view.Words);
-        Assert.Equal((other.Object, other, other), (view.Target, view.Friend, view.Updater));
+        Assert.Equal(other.Object, view.Target);
+        Assert.Equal(other, view.Friend);
+        Assert.Equal(other, view.Updater);
         Assert.Equal([other, view], view.Friends);
         Assert.Equal(("UI/skirt.png", "star.png", "UI/Cell.prefab"), (view.Picture?.Path, other.Picture?.Path, view.Cell?.Path));
         Assert.Equal(7, view.Single?.Number);
@@ -53,7 +56,7 @@ public sealed class SceneFormatTests : SceneTest
     [InlineData("anchor='stretch center' size='60'", 800, 60, 0, 0)]
     [InlineData("anchor='0 0 0.5 1'", 400, 400, -200, 0)]
     [InlineData("anchor='bottom' pivot='0.5' size='100 50'", 100, 50, 0, -200)]
-    public void Rectangles_lie_where_their_words_say(string attributes, float width, float height, float x, float y)
+    public void Anchor_size_and_inset_place_an_object_in_its_parent(string attributes, float width, float height, float x, float y)
     {
         var scene = Open($"<Object name='Frame' size='800 400'><Object name='A' {attributes} /></Object>");
         var transform = scene.Find("Frame/A")!.Transform;
@@ -62,7 +65,7 @@ public sealed class SceneFormatTests : SceneTest
     }
 
     [Fact]
-    public void An_instance_changes_its_template_and_reaches_into_it()
+    public void A_template_instance_can_change_the_properties_and_objects_of_its_template()
     {
         var scene = Open("""
             <Object name="View" layer="Field"><SceneWidget friends="#Menu/Label #Menu #Plain" target="#Menu/Label/Icon" /></Object>
@@ -75,12 +78,14 @@ public sealed class SceneFormatTests : SceneTest
         var (menu, plain) = (scene.Find("Menu")!, scene.Find("Plain")!);
         Assert.Equal(["menu", "second"], menu.Components.Cast<SceneWidget>().Select(widget => widget.Text));
         Assert.Same(menu.Find("Label"), menu.Get<SceneWidget>()!.Friend!.Object);
-        Assert.Equal(("label", 9, false),
-            (menu.Find("Label")!.Get<SceneWidget>()!.Text, menu.Find("Label")!.Get<SceneWidget>()!.Count, menu.Find("Label")!.Active));
+        Assert.Equal(new { Text = "label", Count = 9, Active = false },
+            new { menu.Find("Label")!.Get<SceneWidget>()!.Text, menu.Find("Label")!.Get<SceneWidget>()!.Count, menu.Find("Label")!.Active });
         Assert.NotNull(menu.Find("Label/New"));
-        Assert.Equal((new(5, 6, 7), new(0, 0, 30), new(2), new Vector2(240, 64)),
-            (menu.Transform.Position, menu.Transform.Angles, menu.Transform.Scale, menu.Transform.Size));
-        Assert.Equal(("cell", 0, null), (plain.Get<SceneWidget>()!.Text, plain.Find("Label")!.Get<SceneWidget>()!.Count, plain.Find("Label/New")));
+        Assert.Equal(new { Position = new Vector3(5, 6, 7), Angles = new Vector3(0, 0, 30), Scale = new Vector3(2), Size = new Vector2(240, 64) },
+            new { menu.Transform.Position, menu.Transform.Angles, menu.Transform.Scale, menu.Transform.Size });
+        Assert.Equal("cell", plain.Get<SceneWidget>()!.Text);
+        Assert.Equal(0, plain.Find("Label")!.Get<SceneWidget>()!.Count);
+        Assert.Null(plain.Find("Label/New"));
         var view = scene.Find("View")!;
         Assert.Equal([menu.Find("Label")!, menu, plain], view.Get<SceneWidget>()!.Friends.Select(friend => friend.Object));
         Assert.Same(menu.Find("Label/Icon"), view.Get<SceneWidget>()!.Target);
@@ -88,7 +93,7 @@ public sealed class SceneFormatTests : SceneTest
     }
 
     [Fact]
-    public void Events_call_methods_also_of_instances_and_those_of_the_template_stay()
+    public void Events_in_scene_files_call_methods_of_objects_and_of_template_instances()
     {
         var scene = Open("""
             <Object name="View">
@@ -98,7 +103,7 @@ public sealed class SceneFormatTests : SceneTest
             """);
         var (view, lane) = (scene.Find("View")!.Get<SceneWidget>()!, scene.Find("Lane")!.Get<SceneWidget>()!);
         lane.Clicked.Invoke();
-        Assert.Equal((1, 1), (lane.Calls.Count, view.Calls.Count));
+        Assert.Equal(new { LaneCalls = 1, ViewCalls = 1 }, new { LaneCalls = lane.Calls.Count, ViewCalls = view.Calls.Count });
         view.Calls.Clear();
         view.Clicked.Invoke();
         view.Changed.Invoke(5);
@@ -109,14 +114,15 @@ public sealed class SceneFormatTests : SceneTest
     }
 
     [Fact]
-    public void A_template_is_created_at_run_time_with_its_fields_set_first()
+    public void An_object_created_from_a_template_has_its_fields_set_before_OnCreate()
     {
         Files["UI/Variant.prefab"] =
             "<Use template='Cell.prefab' name='Variant'><SceneWidget text='variant' /><Use template='Cell.prefab' name='Inner' /></Use>";
         var variant = Loop.Assets.Load<Template>("UI/Variant.prefab");
         var host = new SceneObject("Host", Scene);
         var made = variant.Create<SceneWidget>(host, widget => widget.Count = widget.TextAtCreation.Length + 1);
-        Assert.Equal(("variant", 1, "label"), (made.TextAtCreation, made.Count, made.FriendAtCreation!.Text));
+        Assert.Equal(new { TextAtCreation = "variant", Count = 1, FriendText = "label" },
+            new { made.TextAtCreation, made.Count, FriendText = made.FriendAtCreation!.Text });
         Assert.True(made.IsActive);
         Assert.Equal("cell", made.Object.Find("Inner")!.Get<SceneWidget>()!.TextAtCreation);
         Assert.NotSame(made, variant.Create(Scene).Get<SceneWidget>());
@@ -124,7 +130,7 @@ public sealed class SceneFormatTests : SceneTest
     }
 
     [Fact]
-    public void A_copy_points_into_itself_and_stands_on_its_own()
+    public void A_cloned_object_refers_to_its_own_children_and_has_lists_and_events_of_its_own()
     {
         var scene = Open("""
             <Object name="Outside"><SceneWidget /></Object>
@@ -135,8 +141,8 @@ public sealed class SceneFormatTests : SceneTest
         var (source, outside) = (scene.Find("Source")!.Get<SceneWidget>()!, scene.Find("Outside")!.Get<SceneWidget>()!);
         source.Words.Add("c");
         var copy = source.Object.Clone(outside.Object).Get<SceneWidget>()!;
-        Assert.Equal((outside.Object, source.Transform.Position, source.Transform.AnchorMin),
-            (copy.Object.Parent, copy.Transform.Position, copy.Transform.AnchorMin));
+        Assert.Equal(outside.Object, copy.Object.Parent);
+        Assert.Equal(new { source.Transform.Position, source.Transform.AnchorMin }, new { copy.Transform.Position, copy.Transform.AnchorMin });
         Assert.Equal(["a", "b", "c"], copy.Words);
         Assert.NotSame(source.Words, copy.Words);
         Assert.Same(copy.Object.Find("Label"), copy.FriendAtCreation!.Object);
@@ -144,11 +150,12 @@ public sealed class SceneFormatTests : SceneTest
         Assert.Same(copy.Object.Find("Icon"), copy.Records[0].Icon);
         copy.Clicked.Invoke();
         copy.Changed.Invoke(0);
-        Assert.Equal((1, 0, "tab 3"), (copy.Calls.Count, source.Calls.Count, Assert.Single(outside.Calls)));
+        Assert.Equal(new { CopyCalls = 1, SourceCalls = 0, OutsideCall = "tab 3" },
+            new { CopyCalls = copy.Calls.Count, SourceCalls = source.Calls.Count, OutsideCall = Assert.Single(outside.Calls) });
     }
 
     [Fact]
-    public void A_setter_that_throws_is_named_and_the_rest_is_built()
+    public void A_throwing_property_setter_is_reported_and_the_rest_of_the_scene_is_built()
     {
         var scene = Open("<Object name='View'><Object name='A'><SceneWidget fussy='3' text='still set' /></Object></Object>");
         Assert.Equal("InvalidOperationException: 3 is not to my taste (setting Fussy of SceneWidget on View/A)", TakeFailure().Text);
@@ -156,7 +163,7 @@ public sealed class SceneFormatTests : SceneTest
     }
 
     [Fact]
-    public void Settings_lie_in_files_of_their_own_and_refer_to_each_other()
+    public void Settings_files_can_refer_to_each_other()
     {
         SceneTypes.Register(typeof(TivaneConfig).Assembly);
         Files["TivaneConfigProvider.asset"] = "<TivaneConfigProvider configSource='Config/Sample.asset' />";

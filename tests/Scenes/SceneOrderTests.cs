@@ -2,11 +2,11 @@ using System.Diagnostics;
 
 namespace Tivane.Tests.Scenes;
 
-/// <summary>Loading as it goes with the real clock, where a large scene takes longer than a small one.</summary>
+/// <summary>Loads scenes with the real clock, where a large scene takes longer than a small one.</summary>
 public sealed class SceneOrderTests() : GameTest(TimeProvider.System)
 {
     [Fact]
-    public void Scenes_open_in_the_order_in_which_they_were_asked_for()
+    public void Scenes_open_in_the_order_in_which_they_were_requested()
     {
         using var largeMayCome = new ManualResetEventSlim();
         Loop.Assets.Mount(new TextFiles { ["Large.scene"] = "", ["Small.scene"] = "" });

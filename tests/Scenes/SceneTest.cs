@@ -1,6 +1,6 @@
 namespace Tivane.Tests.Scenes;
 
-/// <summary>A running game whose content is written in the test.</summary>
+/// <summary>Base class for tests whose content files are written in the test.</summary>
 public abstract class SceneTest : GameTest
 {
     protected SceneTest()
@@ -12,7 +12,7 @@ public abstract class SceneTest : GameTest
 
     private protected TextFiles Files { get; } = [];
 
-    /// <summary>Opens a scene written as its inner elements.</summary>
+    /// <summary>Opens a scene that consists of the given XML elements.</summary>
     protected Scene Open(string elements, string path = "UI/Test.scene")
     {
         Files[path] = $"<Scene>{elements}</Scene>";
@@ -21,7 +21,7 @@ public abstract class SceneTest : GameTest
         return load.Scene ?? throw new InvalidOperationException(string.Join('\n', Entries.Select(entry => entry.Text)));
     }
 
-    /// <summary>The messages for a scene that can't be opened.</summary>
+    /// <summary>Tries to open a scene with a mistake, and returns the error message.</summary>
     protected string OpenWrong(string elements)
     {
         Files["UI/Test.scene"] = $"<Scene>{elements}</Scene>";

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Tests.Scenes;
 
-/// <summary>A component with one field of every kind that files can set.</summary>
+/// <summary>A component with one field of every kind that scene files can set.</summary>
 internal class SceneWidget : Component
 {
     [FromScene] private string text = "";
@@ -29,7 +29,7 @@ internal class SceneWidget : Component
 
     public string Text => text;
 
-    /// <summary>What was called, with what.</summary>
+    /// <summary>The event methods that were called, with their arguments.</summary>
     public List<string> Calls { get; } = [];
 
     public string TextAtCreation { get; private set; } = "";

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tivane.Tests.Scenes;
 
-/// <summary>Assets written in a test.</summary>
+/// <summary>Asset files whose text is written in the test.</summary>
 internal sealed class TextFiles : Dictionary<string, string>, IAssetSource
 {
     public IEnumerable<string> Paths => Keys;
