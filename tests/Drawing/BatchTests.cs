@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Tests.Drawing;
 
-/// <summary>Draws into small render targets and looks at single pixels, counted from the upper left corner.</summary>
+/// <summary>Draws into small render targets and checks single pixels, whose positions are relative to the upper left corner.</summary>
 public sealed class BatchTests : IDisposable
 {
     private const int Size = 40;
@@ -17,7 +17,7 @@ public sealed class BatchTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Pictures_stand_upright_in_the_window_and_through_a_render_target(bool throughTarget)
+    public void Pictures_are_upright_in_the_window_and_in_a_render_target(bool throughTarget)
     {
         var picture = new Texture(2, 2, TextureFormat.Rgba, [255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255, 255, 255, 255, 255]) { Smooth = false };
         var shown = picture;
@@ -38,7 +38,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void Colours_cover_add_and_multiply()
+    public void Blend_modes_cover_add_or_multiply_colours()
     {
         Assert.Equal(["660000", "66FF00", "808000", "FF0000"], Draw(() =>
         {
@@ -52,7 +52,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void Clips_and_masks_cut_what_lies_outside_all_of_them()
+    public void Nested_clips_and_masks_hide_everything_outside_any_of_them()
     {
         Assert.Equal(["000000", "FFFFFF", "000000", "000000", "0000FF"], Draw(() =>
         {
@@ -82,10 +82,10 @@ public sealed class BatchTests : IDisposable
     [InlineData(3)]
     [InlineData(5)]
     [InlineData(8)]
-    public void A_picture_stays_sharp_down_to_half_its_size_and_is_smooth_below(float reduction)
+    public void A_picture_stays_sharp_down_to_half_its_size_and_is_averaged_below(float reduction)
     {
         var side = (int)(Size * reduction);
-        // Lines a pixel wide: single samples would meet one or the other.
+        // Black and white lines, each one pixel wide: without averaging, every pixel on the screen would be either black or white.
         var pixels = new byte[side * side * 4];
         for (var i = 0; i < pixels.Length; i++) pixels[i] = i % 4 == 3 || i / 4 % side % 2 == 0 ? (byte)255 : (byte)0;
         string[] Show(int halvings)
@@ -99,7 +99,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void A_material_keeps_for_each_quad_the_values_it_had_then()
+    public void A_quad_keeps_the_material_values_from_the_time_of_its_drawing_call()
     {
         var look = new Material("uniform float share = 0.5; vec4 paint() { return vec4(vec3(share), 1.0); }");
         Assert.Equal(["808080", "FFFFFF", "000000"], Draw(() =>
@@ -114,7 +114,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void A_drawing_that_fails_inside_a_mask_or_a_clip_spoils_nothing_after_it()
+    public void An_unfinished_mask_or_clip_does_not_affect_the_next_drawing()
     {
         batch.Begin(null, 0, 0, Size, Size);
         batch.PushClip(0, 0, 0, 0);
@@ -126,7 +126,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void Light_added_to_a_transparent_target_still_adds_where_that_is_shown()
+    public void Light_added_to_a_transparent_render_target_is_still_added_when_the_target_is_shown()
     {
         using var glow = new RenderTarget(Size, Size);
         batch.Begin(glow, 0, 0, Size, Size);
@@ -139,7 +139,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void A_target_is_not_drawn_into_itself()
+    public void Drawing_a_render_target_into_itself_is_refused()
     {
         using var target = new RenderTarget(Size, Size);
         batch.Begin(target, 0, 0, Size, Size);
@@ -159,7 +159,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void Rows_in_the_same_clip_are_drawn_together()
+    public void Quads_in_equal_clips_are_drawn_with_one_call()
     {
         batch.Begin(null, 0, 0, Size, Size);
         batch.ResetCounts();
@@ -176,7 +176,7 @@ public sealed class BatchTests : IDisposable
     [Theory]
     [InlineData(GlyphPart.Whole)]
     [InlineData(GlyphPart.Back)]
-    public void A_fading_letter_lets_no_outline_through(GlyphPart first)
+    public void A_transparent_letter_does_not_show_its_outline_through_its_face(GlyphPart first)
     {
         var field = new byte[Size];
         for (var i = 0; i < Size; i++) field[i] = (byte)Math.Clamp(127.5f + (8 - MathF.Abs(i - 19.5f)) * 255 / 20, 0, 255);
@@ -200,9 +200,9 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void Letters_have_face_outline_and_underlay()
+    public void Letters_are_drawn_with_face_outline_and_underlay()
     {
-        // A field that falls from the middle column outwards: one upright stroke.
+        // A distance field with the highest values in its middle columns, which is the shape of a vertical stroke.
         var field = new byte[Size * Size];
         for (var i = 0; i < field.Length; i++) field[i] = (byte)Math.Clamp(127.5f + (4 - MathF.Abs(i % Size - 19.5f)) * 255 / 20, 0, 255);
         var page = new Texture(Size, Size, TextureFormat.Single, field) { DistanceRange = 20 };
@@ -225,16 +225,18 @@ public sealed class BatchTests : IDisposable
         }, (19, 20), (25, 20), (30, 20), (5, 20)));
     }
 
-    /// <summary>More than the graphics card's store holds, so that its beginning is written anew while the first calls may not be drawn yet.</summary>
+    /// <summary>
+    /// Draws more quads than the vertex buffer holds. Its beginning is then overwritten, perhaps before the first draw calls have been executed.
+    /// </summary>
     [Fact]
-    public void What_is_drawn_stays_when_the_store_begins_anew()
+    public void Quads_stay_correct_when_the_vertex_buffer_is_filled_again_from_its_beginning()
     {
         var picture = new Texture(1, 1, TextureFormat.Rgba, [255, 255, 255, 255]);
         var pixels = Draw(() =>
         {
             for (var call = 0; call < Size; call++)
             {
-                // Each call draws its own column, and nothing but that in any of its quads.
+                // Each call fills a column of its own with 3,000 equal quads, so a wrong quad would change the colour of another column.
                 var x = call * 2f / Size - 1;
                 for (var i = 0; i < 3000; i++) Fill(x, -1, x + 2f / Size, 1, call % 2 == 0 ? new(1, 0, 0) : new(0, 0, 1), picture);
                 batch.Flush();
@@ -244,7 +246,7 @@ public sealed class BatchTests : IDisposable
     }
 
     [Fact]
-    public void Many_quads_need_few_calls_and_leave_no_garbage()
+    public void Many_quads_need_few_draw_calls_and_allocate_no_memory()
     {
         var picture = new Texture(1, 1, TextureFormat.Rgba, [9, 9, 9, 255]);
         var look = new Material("uniform float share; vec4 paint() { return color * share; }");
@@ -262,11 +264,11 @@ public sealed class BatchTests : IDisposable
         {
             for (var i = 0; i < 20; i++) Frame();
         }));
-        Assert.Equal((3, 20_010), (batch.DrawCount, batch.QuadCount));
+        Assert.Equal(new { DrawCount = 3, QuadCount = 20_010 }, new { batch.DrawCount, batch.QuadCount });
     }
 
     [Fact]
-    public void Freed_textures_leave_the_device()
+    public void Disposed_render_targets_are_removed_from_the_graphics_device()
     {
         var count = window.Device.TextureCount;
         var target = new RenderTarget(8, 8, samples: 2);
@@ -291,7 +293,7 @@ public sealed class BatchTests : IDisposable
 
     private static string At(byte[] pixels, int x, int y) => Convert.ToHexString(pixels, (y * Size + x) * 4, 3);
 
-    /// <summary>An upright quad in clip space.</summary>
+    /// <summary>Draws an upright rectangle. Its sides are in clip space, from -1 to 1.</summary>
     private void Fill(float left, float bottom, float right, float top, Color color, Texture? picture = null, Material? look = null)
     {
         var corners = batch.Quads(picture, 1, look);
