@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>The least that it takes to put sprites on a screen of some size.</summary>
+/// <summary>Draws sprites with as little code as possible, to compare the scene graph with. The screen's size is in units.</summary>
 internal readonly struct BareQuad(Batch batch, Vector2 screen)
 {
     private readonly Vector2 toClip = new Vector2(2) / screen;

@@ -2,13 +2,14 @@ using System.Diagnostics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>Two ways of drawing the same picture, measured in turns so that a busy moment of the machine meets both.</summary>
+/// <summary>Measures several ways of drawing the same picture in turns, so that other programs on the machine slow down all of them alike.</summary>
 public static class Bench
 {
     private const int WarmUp = 60;
 
     /// <returns>
-    /// For each way the median milliseconds of a frame, what all threads together worked for it, and the bytes of garbage that a frame makes.
+    /// For each way: the median duration of a frame and the processor time of all threads for a frame, both in milliseconds, and the bytes that this
+    /// thread allocates in a frame.
     /// </returns>
     public static (double Milliseconds, double Work, long Garbage)[] Run(int frames, params Action<int>[] ways)
     {

@@ -4,13 +4,14 @@ using QIR.CORVANTE;
 namespace Tivane.Benchmarks;
 
 /// <summary>
-/// What the main thread works for a frame while a full card list opens and is flung from end to end, and how long a deck's page takes to turn.
+/// Measures the main thread's work for a frame while a full card list opens and scrolls from end to end, and how long a page of the unit editor takes
+/// to turn.
 /// </summary>
 public static class CardTimes
 {
     private const int Rounds = 4, Decks = 5, Turns = 10;
 
-    /// <summary>Units a second, as after a strong flick.</summary>
+    /// <summary>Speed of scrolling in units per second, as after a strong flick.</summary>
     private const float Speed = 3000;
 
     public static void Print(GameWindow window, string profile)
@@ -20,16 +21,17 @@ public static class CardTimes
         ViewByName.Open(nameof(IdolMenuView));
         client.WaitFor(nameof(IdolMenuView));
 
-        Console.WriteLine($"\n{"200 cards",-26}{"longest opening",17}{"flung: median",15}{"longest",10}");
+        Console.WriteLine($"\n{"200 cards",-26}{"opening: longest",17}{"scroll: median",15}{"longest",10}");
         for (var round = 0; round < Rounds; round++)
         {
-            Fling<IdolMenuCardListView>(round == 0 ? "pictures fetched" : "from the cache", Change<IdolMenuCardListView>(new IdolMenuCardListView.Context()));
+            Fling<IdolMenuCardListView>(round == 0 ? "pictures downloaded" : "from the cache",
+                Change<IdolMenuCardListView>(new IdolMenuCardListView.Context()));
             ViewService.Instance.AddView(new IdolMenuWithdrawalPopupView.Context());
-            Fling<IdolMenuWithdrawalPopupView>("  to pick from", client.WaitFor(nameof(IdolMenuWithdrawalPopupView)));
+            Fling<IdolMenuWithdrawalPopupView>("withdrawal pop-up", client.WaitFor(nameof(IdolMenuWithdrawalPopupView)));
             Change<IdolMenuView>(new IdolMenuView.Context());
         }
 
-        // All but the first are empty.
+        // Fills the other units, which are empty at first. The first unit has its cards already.
         var filled = 1;
         for (var deck = 2; deck <= Decks; deck++)
             APIService.Instance.Send("deck/deckeditrecommend",
@@ -48,7 +50,7 @@ public static class CardTimes
             for (var frame = 0; frame < 60; frame++) client.RunFrame();
         }
         times.Sort();
-        Console.WriteLine($"A deck's six figures stand after {times[Turns / 2]:0} ms, at most {times[^1]:0} ms.");
+        Console.WriteLine($"The six idols of a unit are shown after {times[Turns / 2]:0} ms, at most after {times[^1]:0} ms.");
 
         void Fling<T>(string name, List<double> opening) where T : ViewService.ViewBase
         {

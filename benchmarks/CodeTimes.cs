@@ -2,26 +2,28 @@ using System.Diagnostics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>Reading a code from the camera: what a picture costs the frames, and the search beside them.</summary>
+/// <summary>
+/// Measures the reading of QR codes from the camera: the search for a code in a picture, and the creation of the texture that shows the picture.
+/// </summary>
 public static class CodeTimes
 {
     private const int Width = 1280, Height = 720, Rounds = 40;
 
     public static void Print()
     {
-        Console.WriteLine($"{$"a camera picture of {Width}x{Height}",-40}{"median",10}{"longest",12}");
+        Console.WriteLine($"{$"Camera picture of {Width}x{Height}",-40}{"median",10}{"longest",12}");
         var (crowd, code) = (Crowd(), Crowd());
         var drawn = QRCodeHelper.Write("Tivane_SP_0123456789abcdef0123456789abcdef_0123456789abcdef0123456789abcdef", 360, 360);
         for (var row = 0; row < 360; row++) drawn.AsSpan(row * 360 * 4, 360 * 4).CopyTo(code.Pixels.AsSpan(((row + 180) * Width + 100) * 4));
         if (QRCodeHelper.Read(code) is null) throw new InvalidOperationException("The code is not found.");
-        Measure("search, with a code", () => QRCodeHelper.Read(code));
-        Measure("search, without a code", () => QRCodeHelper.Read(crowd));
+        Measure("search in a picture with a code", () => QRCodeHelper.Read(code));
+        Measure("search in a picture without a code", () => QRCodeHelper.Read(crowd));
         Texture? texture = null;
-        Measure("hand it over to be drawn", () => texture = crowd.ToTexture(texture));
+        Measure("creation of the texture", () => texture = crowd.ToTexture(texture));
         Console.WriteLine();
     }
 
-    /// <summary>Full of edges, as a room full of people is.</summary>
+    /// <summary>Returns a picture with many edges, which make the search for a code slow.</summary>
     private static DevicePicture Crowd()
     {
         var chance = new Random(1);

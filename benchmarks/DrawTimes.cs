@@ -3,12 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>How long a player waits for the lotteries and for his cards, and what the frames of the show take, drawn without a graphics card.</summary>
+/// <summary>
+/// Measures how long the player waits for the lotteries and for the drawn cards, and the frames of the animation that shows a card draw.
+/// </summary>
 public static class DrawTimes
 {
     private const int Rounds = 3;
 
-    /// <summary>The old screen fades into the new one.</summary>
+    /// <summary>Seconds in which the old screen fades into the new one. They don't count as waiting time.</summary>
     private const double Fade = 0.1;
 
     private const string Cards = "100102 100104 100204 100305 100401 100504 100604 100703 100802 100905";
@@ -20,10 +22,10 @@ public static class DrawTimes
         client.Server.Switches.Set("give 101 5000");
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
-        (string Name, List<double> Waits, List<double> Frames) lotteries = ("the lotteries open", [], []), rates = ("their rates", [], []),
-            cards = ("the cards are there", [], []), result = ("the result", [], []);
+        (string Name, List<double> Waits, List<double> Frames) lotteries = ("lotteries", [], []), rates = ("rates of a lottery", [], []),
+            cards = ("drawn cards", [], []), result = ("result", [], []);
         List<double> show = [];
-        // What comes from the server at first lies on the device then.
+        // The first round isn't counted, because it downloads files that are on the device afterwards.
         for (var round = -1; round < Rounds; round++)
         {
             client.Server.Switches.Set("draw " + Cards);
@@ -36,7 +38,7 @@ public static class DrawTimes
                 GachaPlayCountStruct = new() { PlayCount = 10, No = 2 },
             }), nameof(GachaEffectView));
             Press("Start");
-            // So that all of its phases are seen.
+            // Taps only every 1.2 seconds, so that each part of the animation is drawn.
             var next = Game.Time.Now + 4;
             for (var seen = 0; seen < 2 * 10 + 1; seen += Game.Time.Now >= next ? 1 : 0)
             {
@@ -51,14 +53,14 @@ public static class DrawTimes
             }
             Wait(result, static () => Press("Skip"), nameof(GachaResultView));
         }
-        Console.WriteLine($"\n{"Drawing ten cards",-26}{"median",10}{"worst",13}{"longest frame",18}");
+        Console.WriteLine($"\n{"Wait in a draw of ten",-26}{"median",10}{"worst",13}{"longest frame",18}");
         foreach (var (name, waits, frames) in (IEnumerable<(string, List<double>, List<double>)>)[lotteries, rates, cards, result])
         {
             waits.Sort();
             Console.WriteLine($"{name,-26}{waits[Rounds / 2],7:0} ms{waits[^1],10:0} ms{frames.Max(),15:0} ms");
         }
         show.Sort();
-        Console.WriteLine($"{"a frame of the show",-26}{show[show.Count / 2],7:0.0} ms{"",13}{show[^1],15:0} ms");
+        Console.WriteLine($"{"animation, one frame",-26}{show[show.Count / 2],7:0.0} ms{"",13}{show[^1],15:0} ms");
 
         void Wait((string, List<double> Waits, List<double> Frames) of, Action change, string view)
         {
@@ -66,7 +68,7 @@ public static class DrawTimes
             change();
             var frames = client.WaitFor(view);
             var wait = (Stopwatch.GetElapsedTime(start).TotalSeconds - Fade) * 1000;
-            // The first round is not counted.
+            // The 0 only marks that the first round, which isn't counted, is over.
             if (of.Waits.Count == 0 && of.Frames.Count == 0) of.Frames.Add(0);
             else
             {

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What a frame at home costs while five idols stroll and music plays, and what the garbage of all threads does to it.</summary>
+/// <summary>Measures a frame of the home screen while five idols walk about and music plays, and what the garbage collections cost.</summary>
 public static class HomeTimes
 {
     private const int Frames = 1200;
@@ -25,8 +25,8 @@ public static class HomeTimes
         var seconds = Stopwatch.GetElapsedTime(begin).TotalSeconds;
         Array.Sort(times);
         Array.Sort(work);
-        Console.WriteLine($"\n{"Home, five idols",-26}{"median",10}{"99 of 100",13}{"work",10}{"garbage",10}{"other threads",16}{"collections",14}{"they stop all",15}");
-        Console.WriteLine($"{"with its picture",-26}{times[Frames / 2],7:0.00} ms{times[Frames * 99 / 100],10:0.00} ms{work[Frames / 2],7:0.00} ms{garbage / Frames,8} B"
+        Console.WriteLine($"\n{"Home, five idols",-26}{"median",10}{"p99",13}{"CPU time",10}{"garbage",10}{"other threads",16}{"collections",14}{"pause of each",15}");
+        Console.WriteLine($"{"with drawing",-26}{times[Frames / 2],7:0.00} ms{times[Frames * 99 / 100],10:0.00} ms{work[Frames / 2],7:0.00} ms{garbage / Frames,8} B"
             + $"{(GC.GetTotalAllocatedBytes() - all - garbage) / seconds / 1024,11:0} KB/s{(GC.CollectionCount(0) - collections) * 60 / seconds,8:0.0} /min{(GC.GetTotalPauseDuration() - pauses).TotalMilliseconds / Math.Max(1, GC.CollectionCount(0) - collections),9:0.00} ms");
     }
 }

@@ -2,17 +2,19 @@ using System.Diagnostics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What it costs to open a long list and to let it glide from end to end, beside a short one and beside the same page at rest.</summary>
+/// <summary>
+/// Measures how long a list with 1,000 items takes to open and to scroll, compared with a list of 20 items and with the same list at rest.
+/// </summary>
 public static class ListTimes
 {
     private const int Openings = 30, Frames = 600;
 
-    /// <summary>Units a second, as after a strong flick.</summary>
+    /// <summary>Speed of scrolling in units per second, as after a strong flick.</summary>
     private const float Speed = 2200;
 
     public static void Print(GameWindow window, string profile)
     {
-        Console.WriteLine($"\n{"A grid of photos",-26}{"opens",10}{"at rest",13}{"gliding",10}{"99 of 100",12}{"garbage",10}");
+        Console.WriteLine($"\n{"A grid of photos",-26}{"opens",10}{"at rest",13}{"scrolling",10}{"p99",12}{"garbage",10}");
         foreach (var shown in new[] { null, window })
             foreach (var items in new[] { 20, 1000 }) Scroll(items, shown, profile);
     }
@@ -40,7 +42,7 @@ public static class ListTimes
         var (resting, _) = Measure(0);
         var (gliding, garbage) = Measure(Speed);
         Array.Sort(opens);
-        Console.WriteLine($"{$"{items:N0}, {(window is null ? "without" : "with")} picture",-26}{opens[Openings / 2],7:0.00} ms{resting[Frames / 2],10:0.00} ms{gliding[Frames / 2],7:0.00} ms{gliding[Frames * 99 / 100],9:0.00} ms{garbage,8} B");
+        Console.WriteLine($"{$"{items:N0}, {(window is null ? "without" : "with")} drawing",-26}{opens[Openings / 2],7:0.00} ms{resting[Frames / 2],10:0.00} ms{gliding[Frames / 2],7:0.00} ms{gliding[Frames * 99 / 100],9:0.00} ms{garbage,8} B");
 
         (double[] Times, long Garbage) Measure(float speed)
         {

@@ -3,23 +3,25 @@ using Tivane.Tests.Live;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What a frame of the densest song costs, played by a hand that never errs: all that is worked out, and then the same with its picture.</summary>
+/// <summary>Measures a frame of the song with the most notes, all of which are hit: first without drawing, then with it.</summary>
 public static class LiveTimes
 {
     private const string Music = "610000001";
     private const string Card = "100102";
     private const double Frame = 1000 / 60.0;
 
-    /// <summary>The first chorus, in milliseconds. What comes before it is played unseen, and makes what is made once.</summary>
+    /// <summary>
+    /// The measured part, the first chorus, in milliseconds of the song. All that is created only once is created before it, without drawing.
+    /// </summary>
     private const long Begin = 30_000, End = 45_000;
 
     private static readonly string Packs = Path.Combine(AppContext.BaseDirectory, "../../../packs");
 
     public static void Print(GameWindow window, string profile)
     {
-        Console.WriteLine($"\n{"A live, expert",-26}{"median",10}{"99 of 100",13}{"garbage",10}{"memory",11}");
-        Play("without its picture", null, profile);
-        Play("with its picture", window, profile);
+        Console.WriteLine($"\n{"A live, Expert",-26}{"median",10}{"p99",13}{"garbage",10}{"memory",11}");
+        Play("without drawing", null, profile);
+        Play("with drawing", window, profile);
     }
 
     private static void Play(string name, GameWindow? window, string profile)
@@ -37,9 +39,9 @@ public static class LiveTimes
         var (times, garbage, memory) = (new List<double>(10_000), 0L, 0L);
         while (LiveStage.Player.GetSoundTime() < End)
         {
-            // A second for what is made when it is first seen.
+            // Drawing starts a second before the measurement, because some things are created when they are first drawn.
             game.Display.IsSeen = LiveStage.Player.GetSoundTime() > Begin - 1000;
-            // A card beside the song's own films, again and again.
+            // Shows a card's skill on the stage's monitors again and again, beside the films of the song.
             var monitors = LiveStage.Player.Get<LiveMonitorManager>()!;
             if (!monitors.IsPlaySkillMonitor(0)) monitors.OnSkillMonitor(0, 0);
             stage.Hand.Move(Frame);

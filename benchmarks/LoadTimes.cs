@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane.Benchmarks;
 
 /// <summary>
-/// How long the main thread is held while screens and pictures are loaded whose packages have been downloaded before: what it works for a frame
-/// then beyond what it works when nothing is loaded.
+/// Measures how long the loading of downloaded screens and pictures holds up the main thread: its work for a frame, minus its work for a frame
+/// without loading.
 /// </summary>
 public static class LoadTimes
 {
@@ -22,7 +22,7 @@ public static class LoadTimes
         screen.Add<Canvas>();
         var shown = new List<SceneObject>();
 
-        Console.WriteLine($"\n{"Loading from the cache",-26}{"usual frame",15}{"longest",12}{"all",12}");
+        Console.WriteLine($"\n{"Loading from the cache",-26}{"usual frame",15}{"longest",12}{"total",12}");
         for (var round = 0; round < 4; round++)
         {
             service.Unload(unloadAllLoadedObjects: false);
@@ -56,7 +56,7 @@ public static class LoadTimes
                 Wait(Unload(opened!));
             }
 
-        Console.WriteLine($"\n{"From the cache",-26}{"stands after",15}{"in frames",12}");
+        Console.WriteLine($"\n{"From the cache",-26}{"shown after",15}{"frames",12}");
         for (var round = 0; round < 6; round++)
         {
             service.Unload(unloadAllLoadedObjects: false);
@@ -64,8 +64,8 @@ public static class LoadTimes
             var figure = new SceneObject("Figure", screen).Add<MiniCharacter>();
             var start = Stopwatch.GetTimestamp();
             var frames = Wait(Dress(figure)).Count;
-            // The first round may still have to fetch the dress.
-            if (round > 0) Console.WriteLine($"{"a small figure",-26}{Stopwatch.GetElapsedTime(start).TotalMilliseconds,12:0} ms{frames,12}");
+            // The first round isn't printed, because it may have to download the dress.
+            if (round > 0) Console.WriteLine($"{"a figure of an idol",-26}{Stopwatch.GetElapsedTime(start).TotalMilliseconds,12:0} ms{frames,12}");
             if (figure.Character is null) throw new FileNotFoundException("The dress of the content has another name now.");
             figure.Object.Destroy();
         }

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>The client without a player, at one of its sample screens. Its frames follow each other without a pause.</summary>
+/// <summary>The client at one of its sample screens, without a player or a server. Its frames follow one another without a pause.</summary>
 internal sealed class OpenedClient : IDisposable
 {
     private readonly GameLoop game;
@@ -19,11 +19,11 @@ internal sealed class OpenedClient : IDisposable
         BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
-        // The next game begins with its own first view.
+        // The next client must start with its normal first view.
         BootstrapKernel.OpenInstead = null;
     }
 
-    /// <returns>What it took, in milliseconds.</returns>
+    /// <returns>Duration of the frame in milliseconds.</returns>
     public double RunFrame()
     {
         var start = Stopwatch.GetTimestamp();

@@ -1,13 +1,13 @@
 namespace Tivane.Benchmarks;
 
-/// <summary>What drawing costs: through the scene graph, and beside it by a bare loop over the batch renderer that draws the same quads.</summary>
+/// <summary>Compares the drawing of pictures through the scene graph with a plain loop that draws the same quads with the batch renderer.</summary>
 public static class PictureTimes
 {
-    /// <param name="folder">Takes both pictures of each scene.</param>
+    /// <param name="folder">Folder in which the pictures of both ways are saved, to be compared; null saves none.</param>
     public static void Print(GameWindow window, string profile, string? folder = null)
     {
         Console.WriteLine($"{window.Device.Name}, {Environment.ProcessorCount} cores\n");
-        Console.WriteLine($"{"",-26}{"bare loop",10}{"scene graph",13}{"ratio",8}{"all cores",13}{"garbage",10}");
+        Console.WriteLine($"{"",-26}{"bare loop",10}{"scene graph",13}{"ratio",8}{"all threads",13}{"garbage",10}");
         foreach (var make in new Func<Scene, IPictureScene>[] { scene => new TurningPictures(scene), scene => new RealisticScreen(scene) })
         {
             var clock = new ManualClock();

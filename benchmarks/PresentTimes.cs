@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>How soon a full present box stands, how soon its owner sees what he has taken out of it, and how the rows leave.</summary>
+/// <summary>Measures how soon a full present box is shown, how soon all presents are received, and how soon their rows have left the list.</summary>
 public static class PresentTimes
 {
     private const int Rounds = 4;
@@ -23,11 +23,11 @@ public static class PresentTimes
         {
             ButtonOf<PresentBoxView>("History").OnClick.Invoke();
             client.WaitFor(nameof(PresentBoxView));
-            Measure("the tab stands", () => ButtonOf<PresentBoxView>("Present").OnClick.Invoke(), () => all.Interactable);
+            Measure("list shown", () => ButtonOf<PresentBoxView>("Present").OnClick.Invoke(), () => all.Interactable);
         }
-        Measure("all are received", () => all.OnClick.Invoke(), static () => ViewService.Instance.GetView<ItemAcceptPopupView>() is { IsLoaded: true });
+        Measure("all received", () => all.OnClick.Invoke(), static () => ViewService.Instance.GetView<ItemAcceptPopupView>() is { IsLoaded: true });
         client.WaitFor(nameof(ItemAcceptPopupView));
-        Measure("they have left", () => ButtonOf<ItemAcceptPopupView>("Close").OnClick.Invoke(),
+        Measure("rows removed", () => ButtonOf<ItemAcceptPopupView>("Close").OnClick.Invoke(),
             static () => ViewService.Instance.GetView<PresentBoxView>()!.Object.GetAllBelow<PresentIcon>().Count < 100);
 
         static StandardButton ButtonOf<T>(string name) where T : ViewService.ViewBase =>

@@ -2,7 +2,7 @@ using Tivane.Benchmarks;
 
 Tivane.Samples.Register();
 
-// One table alone, for whoever works on what it measures; without arguments all of them.
+// The first argument selects a single table. Without arguments, all tables are printed.
 switch (args)
 {
     case ["clock"]:
@@ -47,7 +47,7 @@ switch (args)
     case ["way"]:
         Draw(WayTimes.Print);
         break;
-    // With a folder behind it, both pictures of each scene are left there to be compared.
+    // If a folder is given too, both pictures of each scene are saved there, to be compared.
     case ["pictures", .. var folder]:
         Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));
         break;
@@ -75,7 +75,7 @@ switch (args)
         });
         break;
     default:
-        Console.Error.WriteLine("One table alone: clock, cards, codes, draws, home, live, loads, presents, screens, shop, story, stories, training, way or pictures [FOLDER].");
+        Console.Error.WriteLine("Tables: clock, cards, codes, draws, home, live, loads, presents, screens, shop, story, stories, training, way or pictures [FOLDER].");
         return 1;
 }
 return 0;

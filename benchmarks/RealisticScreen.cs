@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What a full screen of the game is made of: 200 pictures, 40 outlined texts, nested clips, a picture drawn at run time, a blur.</summary>
+/// <summary>
+/// A scene like a full screen of the game: 200 pictures, 40 outlined texts, nested clips, a picture that is drawn at run time, and a blur.
+/// </summary>
 public sealed class RealisticScreen : IPictureScene
 {
     private const int Rows = 40;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What a call to the game server costs the main thread: writing its request, and reading a reply of two hundred cards.</summary>
+/// <summary>Measures what a call to the game server costs the main thread: writing the request, and reading a reply with 200 cards.</summary>
 public static class RecordTimes
 {
     private const int Rounds = 2000;
@@ -18,7 +18,7 @@ public static class RecordTimes
         var cache = new StructCache();
         cache.Update(Cards());
         var news = Cards();
-        Measure("bring 200 known cards up to date", () =>
+        Measure("update 200 cached cards", () =>
         {
             cache.Update(news);
             return news.Count;
@@ -72,7 +72,7 @@ public static class RecordTimes
             work();
             times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             garbage = GC.GetAllocatedBytesForCurrentThread() - before;
-            // Meanwhile the runtime compiles anew what was used most; the second half is measured with that.
+            // Meanwhile the runtime recompiles the most used methods with more optimisation. Only the second half of the rounds is evaluated.
             if (round == Rounds / 4) Thread.Sleep(500);
         }
         Console.WriteLine($"{name,-40}{times[(Rounds / 2)..].Order().ElementAt(Rounds / 4),7:0.000} ms{garbage,10} B");

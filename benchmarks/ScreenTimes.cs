@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane.Benchmarks;
 
 /// <summary>
-/// How long a player at home waits for each of the screens that come without an animation of their own, beyond the fade that he sees, and the longest frame on
-/// the way.
+/// Measures how long the player waits for screens that open from the home screen without an animation of their own, not counting the fade between
+/// them, and the longest frame meanwhile.
 /// </summary>
 public static class ScreenTimes
 {
@@ -20,7 +20,7 @@ public static class ScreenTimes
         ViewByName.Open(nameof(HomeView));
         client.WaitFor(nameof(HomeView));
 
-        Console.WriteLine($"\n{"From home",-26}{"first",10}{"median",10}{"worst",10}{"longest frame",16}");
+        Console.WriteLine($"\n{"From the home screen",-26}{"first",10}{"median",10}{"worst",10}{"longest frame",16}");
         Print("friends", nameof(FriendView), static () => new FriendView.Context());
         Print("the jukebox", nameof(JukeboxView), static () => new JukeboxView.Context());
         Print("the radio", nameof(RadioView), static () => new RadioView.Context());

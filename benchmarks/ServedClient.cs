@@ -3,10 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>The client as players have it, with its packages and a sample server of its own. Its frames follow each other without a pause.</summary>
+/// <summary>The client as players have it, with its packages and a sample server of its own. Its frames follow one another without a pause.</summary>
 internal sealed class ServedClient : IDisposable
 {
-    /// <summary>In milliseconds.</summary>
+    /// <summary>Milliseconds after which a wait for the game fails.</summary>
     private const int Patience = 120_000;
 
     private readonly GameWindow window;
@@ -31,7 +31,7 @@ internal sealed class ServedClient : IDisposable
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
         Game.Scenes.Load("Tivane/Bootstrap.scene");
         WaitFor(nameof(TitleView));
-        // The title's own first frames are no part of what is measured here.
+        // Skips the first frames of the title screen, which must not count in the measurements.
         for (var i = 0; i < 60; i++) RunFrame();
     }
 
@@ -39,14 +39,14 @@ internal sealed class ServedClient : IDisposable
 
     public SampleServer.GameServer Server { get; }
 
-    /// <summary>Lets the game run until a view is open and takes touches.</summary>
-    /// <returns>What each frame took, in milliseconds.</returns>
+    /// <summary>Runs the game until a view is open and input is unlocked.</summary>
+    /// <returns>The main thread's work for each frame, in milliseconds.</returns>
     public List<double> WaitFor(string view) =>
         Until(() => ViewService.IsValid && !InputService.Instance.IsLocked
             && Array.Exists(ViewService.Instance.GetViews<ViewService.ViewBase>(), open => open.IsLoaded && open.GetType().Name == view),
             $"{view} does not open.");
 
-    /// <summary>The same for anything else that is to come true.</summary>
+    /// <summary>Runs the game until the condition is true, and returns the main thread's work for each frame, in milliseconds.</summary>
     public List<double> Until(Func<bool> condition, string failure = "The game does not get on.")
     {
         var (times, end) = (new List<double>(), Environment.TickCount64 + Patience);
@@ -58,7 +58,7 @@ internal sealed class ServedClient : IDisposable
         return times;
     }
 
-    /// <returns>What the main thread has worked for it, in milliseconds.</returns>
+    /// <returns>The main thread's work for this frame, in milliseconds.</returns>
     public double RunFrame()
     {
         var start = ThreadClock.Now;

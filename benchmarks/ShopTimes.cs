@@ -3,14 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>
-/// How long a player waits for the shops beyond the animations that he sees, and the longest frame on the way, drawn without a graphics card.
-/// </summary>
+/// <summary>Measures how long the player waits for the shops, not counting their animations, and the longest frame meanwhile.</summary>
 public static class ShopTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>The pop-up springs open, or the market's stall is pushed up, which begins while the old screen still fades.</summary>
+    /// <summary>
+    /// Seconds of the opening animations of the star shop and of the medal shop. The latter begins while the old screen still fades out.
+    /// </summary>
     private const double Spring = 0.1, Stall = 0.42;
 
     public static void Print(GameWindow window, string profile)

@@ -3,7 +3,7 @@ using Tivane.Tests.Sounds;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What sound costs, in real time and without a device: mixing is the same there.</summary>
+/// <summary>Measures what sound output costs in real time. No audio device is needed, because mixing the sounds costs the same without one.</summary>
 internal static class SoundTimes
 {
     private const int Voices = 32;
@@ -15,12 +15,12 @@ internal static class SoundTimes
         {
             var clip = Tone.Make(480, 1, 0.01f);
             for (var i = 0; i < Voices; i++) game.Sound.Play(clip, new() { Loop = true, Volume = 0.5f, IsTimed = i == 0 });
-            // Everything has been compiled by then.
+            // Waits until the runtime has compiled all methods with optimisation.
             Thread.Sleep(1500);
             var before = GC.GetTotalAllocatedBytes(true);
             Thread.Sleep(1000);
             var garbage = GC.GetTotalAllocatedBytes(true) - before;
-            // Other programs slow this one down too: the quietest moment tells most.
+            // Other programs on the machine falsify the measurement, so the lowest of several values is used.
             var share = Enumerable.Range(0, Moments).Min(_ =>
             {
                 var (start, used) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
@@ -32,7 +32,7 @@ internal static class SoundTimes
         PrintClock(10);
     }
 
-    /// <summary>How far the music clock is from what is output, on a machine that is made busy.</summary>
+    /// <summary>Prints the differences between the music clock and the sound output, on a machine that is kept busy.</summary>
     public static void PrintClock(double seconds) =>
         Run(game => Console.WriteLine($"{"music clock",-26}{ClockReport.Measure(game, seconds)}, in {seconds:0} s\n"));
 

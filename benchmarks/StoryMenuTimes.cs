@@ -2,12 +2,12 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>The most that the main thread works for a frame while a story menu opens, and while one of its groups does.</summary>
+/// <summary>Measures the longest frame, as work of the main thread, while a story menu opens and while one of its groups opens.</summary>
 public static class StoryMenuTimes
 {
     private const int Rounds = 4;
 
-    /// <summary>What comes in after the touches are free again.</summary>
+    /// <summary>Number of frames that are measured after input is unlocked, because parts of the menu still appear then.</summary>
     private const int FramesAfter = 30;
 
     public static void Print(GameWindow window, string profile)
@@ -28,7 +28,7 @@ public static class StoryMenuTimes
         Console.WriteLine($"\n{"Longest frame",-26}{string.Concat(menus.Select(static menu => $"{menu.Name,16}"))}");
         for (var round = 0; round < Rounds; round++)
         {
-            Console.Write($"{(round == 0 ? "pictures fetched" : "from the cache"),-26}");
+            Console.Write($"{(round == 0 ? "pictures downloaded" : "from the cache"),-26}");
             foreach (var (_, context, view, way) in menus)
             {
                 ViewService.Instance.ChangeView(context());

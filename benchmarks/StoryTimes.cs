@@ -4,7 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane.Benchmarks;
 
 /// <summary>
-/// What a frame of a full stage costs: four idols, two of whom speak, petals in front and a look over everything; and how long a change of face holds one.
+/// Measures a frame of a full story stage with four idols, two of whom speak, falling petals and a post effect, and the longest frame in which a face
+/// changes.
 /// </summary>
 public static class StoryTimes
 {
@@ -22,11 +23,11 @@ public static class StoryTimes
     {
         using var client = new OpenedClient(window, profile);
 
-        Console.WriteLine($"\n{"A story's stage",-26}{"median",10}{"99 of 100",13}{"new face",11}{"memory",11}");
-        // Faces change as they do in a story: each page has another.
+        Console.WriteLine($"\n{"Story stage",-26}{"median",10}{"p99",13}{"new face",11}{"memory",11}");
+        // Each page of the story changes the face of an idol.
         string[] pages = [.. Enumerable.Range(0, Faces).Select(static i => $"Talk|{"abcd"[i % 4]}|A|Page {i}|{Bodies[i % 4]}{i / 4 + 1}")];
         Play("four idols, petals", [.. Opening, .. pages]);
-        Play("and a look", [.. Opening, "Effect|Evening|True|True||PostEffect", .. pages]);
+        Play("with a post effect", [.. Opening, "Effect|Evening|True|True||PostEffect", .. pages]);
 
         void Play(string name, string[] script)
         {
@@ -46,7 +47,7 @@ public static class StoryTimes
             for (var i = 0; i < Frames; i++) times.Add(client.RunFrame());
             times.Sort();
 
-            // The most that a frame has to do while a page turns and a face changes.
+            // Finds the longest frame while pages turn and faces change.
             var longest = 0.0;
             while (player.ScenarioPlayIndex < script.Length)
             {

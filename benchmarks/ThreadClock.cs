@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>What this thread has worked, in milliseconds: time in which others had the processor does not count, where the system can tell.</summary>
+/// <summary>
+/// Measures the processor time that the current thread has used, in milliseconds. On systems other than Linux it is the time that has passed.
+/// </summary>
 public static partial class ThreadClock
 {
     private const int ThreadTime = 3;

@@ -3,16 +3,20 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>The most that the main thread works for a frame while a training board opens, and how long the player waits for it.</summary>
+/// <summary>
+/// Measures the longest frame, as work of the main thread, while the training board of a card opens, and how long the player waits for it.
+/// </summary>
 public static class TrainingTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>What comes in after the touches are free again.</summary>
+    /// <summary>Number of frames that are measured after input is unlocked, because parts of the board still appear then.</summary>
     private const int FramesAfter = 30;
 
-    /// <summary>The shortest board, the longest one up to its enhancement, and the whole of it.</summary>
-    private static readonly (string Name, string CardId, int Level)[] boards = [("plain", "100103", 0), ("long", "100105", 0), ("long and open", "100205", 43)];
+    /// <summary>
+    /// Training boards: the shortest one, the longest one of a card that isn't enhanced yet, and the longest one of an enhanced card.
+    /// </summary>
+    private static readonly (string Name, string CardId, int Level)[] boards = [("short", "100103", 0), ("long", "100105", 0), ("enhanced", "100205", 43)];
 
     public static void Print(GameWindow window, string profile)
     {
@@ -23,10 +27,10 @@ public static class TrainingTimes
         client.WaitFor(nameof(IdolMenuTrainingView));
         var cards = UserService.Instance.StructCache.Get<UserCardList>()!.ListData;
 
-        Console.WriteLine($"\n{"Longest frame / waited",-26}{string.Concat(boards.Select(static board => $"{board.Name,20}"))}");
+        Console.WriteLine($"\n{"Longest frame / wait",-26}{string.Concat(boards.Select(static board => $"{board.Name,20}"))}");
         for (var round = 0; round < Rounds; round++)
         {
-            Console.Write($"{(round == 0 ? "pictures fetched" : "from the cache"),-26}");
+            Console.Write($"{(round == 0 ? "pictures downloaded" : "from the cache"),-26}");
             foreach (var (_, id, level) in boards)
             {
                 var start = Stopwatch.GetTimestamp();

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>5,000 pictures from one atlas, each turning at its own speed.</summary>
+/// <summary>5,000 pictures from one atlas, each rotating at its own speed.</summary>
 public sealed class TurningPictures : IPictureScene
 {
     private const int Count = 5000;

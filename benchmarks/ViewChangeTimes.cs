@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane.Benchmarks;
 
 /// <summary>
-/// How long the player waits when one screen becomes another, beyond the animations that he sees, and the longest frame on the way.
-/// The frames follow each other without a pause.
+/// Measures how long the player waits when one screen replaces another, not counting the animations, and the longest frame meanwhile. The frames
+/// follow one another without a pause.
 /// </summary>
 public static class ViewChangeTimes
 {
@@ -18,9 +18,9 @@ public static class ViewChangeTimes
         using var client = new OpenedClient(window, profile);
 
         Console.WriteLine($"\n{"A change of screens",-26}{"median",10}{"worst",13}{"longest frame",18}");
-        Print("that fades", AlphaFade, () => new SeasideView.Context());
-        // The stage's own view has much to load.
-        Print("under the loading screen", LoadingScreen, () => new StageView.Context());
+        Print("with a fade", AlphaFade, () => new SeasideView.Context());
+        // Only the context of StageView is used, because it selects the loading screen. The view itself would take long to load.
+        Print("with the loading screen", LoadingScreen, () => new StageView.Context());
 
         void Print(string name, double animations, Func<ViewContext> context)
         {

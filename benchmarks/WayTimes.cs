@@ -3,12 +3,14 @@ using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>How long a player waits on his way to the stage beyond the animations that he sees, and the longest frame on the way.</summary>
+/// <summary>
+/// Measures how long the player waits between choosing a song and the stage, not counting the animations, and the longest frame meanwhile.
+/// </summary>
 public static class WayTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>The old screen goes out, its photograph fades, the new one comes in.</summary>
+    /// <summary>Seconds of the animations: the old screen closes, its screenshot fades out, and the new screen opens.</summary>
     private const double Animations = 0.2 + 0.1 + 0.35;
 
     public static void Print(GameWindow window, string profile)
@@ -20,8 +22,8 @@ public static class WayTimes
         Console.WriteLine($"\n{"On the way to the stage",-26}{"median",10}{"worst",13}{"longest frame",18}");
         (string View, string Button, string Name)[] way =
         [
-            (nameof(LiveSelectSupporterView), "Start", "the helpers"), (nameof(LiveSelectDeckView), "SupporterRow", "the units"),
-            (nameof(LiveSelectSupporterView), "", "the helpers"), (nameof(LiveSelectView), "", "the songs"),
+            (nameof(LiveSelectSupporterView), "Start", "the supporters"), (nameof(LiveSelectDeckView), "SupporterRow", "the units"),
+            (nameof(LiveSelectSupporterView), "", "the supporters"), (nameof(LiveSelectView), "", "the songs"),
         ];
         var taken = way.Select(static _ => (Waits: new List<double>(), Longest: 0.0)).ToArray();
         for (var round = -1; round < Rounds; round++)
