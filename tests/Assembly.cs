@@ -1,13 +1,15 @@
 using System.Runtime.CompilerServices;
 
-// One game runs at a time in a process, as for a player: its services are found by type.
+// Tests in the same process can't run in parallel: the game's services are found by their type, so only one game can run at a time.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Tivane.Tests;
 
 internal static class Beginning
 {
-    /// <summary>Before any client and server, however the tests are started.</summary>
+    /// <summary>
+    /// Registers the sample views and server calls. As a module initialiser, this runs before any test, however the tests are started.
+    /// </summary>
     [ModuleInitializer]
     public static void LoadSamples() => Samples.Register();
 }
