@@ -7,7 +7,7 @@ namespace Tivane.Benchmarks;
 internal sealed class ServedClient : IDisposable
 {
     /// <summary>Milliseconds after which a wait for the game fails.</summary>
-    private const int Patience = 120_000;
+    private const int Timeout = 120_000;
 
     private readonly GameWindow window;
 
@@ -49,7 +49,7 @@ internal sealed class ServedClient : IDisposable
     /// <summary>Runs the game until the condition is true, and returns the main thread's work for each frame, in milliseconds.</summary>
     public List<double> Until(Func<bool> condition, string failure = "The game does not get on.")
     {
-        var (times, end) = (new List<double>(), Environment.TickCount64 + Patience);
+        var (times, end) = (new List<double>(), Environment.TickCount64 + Timeout);
         while (!condition())
         {
             times.Add(RunFrame());

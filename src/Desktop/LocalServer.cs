@@ -18,7 +18,7 @@ internal static class LocalServer
             {
                 Clock = clock,
                 IsClockManual = clock is ManualClock,
-                Chance = clock is ManualClock ? new(0) : new(),
+                Random = clock is ManualClock ? new(0) : new(),
                 StateFolder = Path.Combine(profile, "Server"),
                 ContentFolder = ProgramFolders.Content,
                 DownloadFolder = ProgramFolders.Delivery,

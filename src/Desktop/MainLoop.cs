@@ -48,7 +48,7 @@ public sealed class MainLoop : IDisposable
                 options.IsDevelopment || options.EndsByItself);
         BootstrapKernel.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
-        window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TriedMargins = options.Margins };
+        window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TestMargins = options.Margins };
         if (options.IsFullScreen) window.IsFullScreen = true;
         events = new(window);
         game.Display.Batch = new(window.Device);
@@ -93,7 +93,7 @@ public sealed class MainLoop : IDisposable
             RunFrame();
             if (firstScene is { IsDone: true, Scene: null }) throw new DriverException($"'{firstScene.Path}' could not be opened.");
         })
-        { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome, SetServer = SetServer };
+        { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, PlayToHome = FirstSteps.GoHome, SetServer = SetServer };
         try
         {
             if (options.View is { } view) driver.Open(view);
@@ -105,7 +105,7 @@ public sealed class MainLoop : IDisposable
             var opened = options.View is { } name ? new WantedView(name) : null;
             // Waits until the opening animation of the view has ended.
             driver.Wait(opened?.SecondsToShow ?? 1);
-            if (opened is not null) driver.View(opened.Name, patience: 0);
+            if (opened is not null) driver.View(opened.Name, timeout: 0);
             Console.WriteLine($"The screenshot is in {driver.Shot(Path.GetFullPath(file))}");
             driver.ExpectNoError();
         }

@@ -60,7 +60,7 @@ static void Play(LaunchOptions options, CancellationToken end)
         // Runs that this run builds on are played first in the same temporary profile. With --profile, the profile is expected to contain their
         // results.
         if (options.Run is { } run)
-            foreach (var earlier in RunFile.WithThoseBefore(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = temporary }, end);
+            foreach (var earlier in RunFile.WithPrecedingRuns(run)[..^1]) Play(options with { Run = earlier, Shot = null, ProfileFolder = temporary }, end);
         Play(options with { ProfileFolder = temporary }, end);
     }
     finally

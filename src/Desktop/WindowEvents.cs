@@ -128,6 +128,6 @@ public sealed unsafe class WindowEvents(GameWindow window)
         var place = Game.Input.TextPlace;
         if (place is null == !isTyping) return;
         isTyping = place is not null;
-        window.TakeText(isTyping, place ?? default);
+        window.SetTextInput(isTyping, place ?? default);
     }
 }

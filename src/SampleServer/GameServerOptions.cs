@@ -12,7 +12,7 @@ public sealed record GameServerOptions
     public bool IsClockManual { get; init; }
 
     /// <summary>The random numbers that decide which cards players draw.</summary>
-    public Random Chance { get; init; } = new();
+    public Random Random { get; init; } = new();
 
     /// <summary>Folder of the database with all accounts and the players' state.</summary>
     public required string StateFolder { get; init; }

@@ -55,7 +55,7 @@ public sealed class ApiServiceTests : ApiTest
     {
         Server.Answer = _ => reply switch
         {
-            "torn" => new("", IsTorn: true),
+            "torn" => new("", IsCutOff: true),
             "other" => new(Envelope(("UserParameterStruct", "{}"))),
             "refused" => new(Envelope(("UserMoneyStruct", "{}"), ("ErrorStruct", """{"ErrorCode":"77","Message":"No song"}"""))),
             _ => new(reply, 500),

@@ -43,7 +43,7 @@ public sealed class EnvironmentTests : ApiTest
     [InlineData("torn")]
     public void Without_a_server_environment_the_start_ends_with_an_error(string reply)
     {
-        Server.Answer = _ => new(reply, IsTorn: reply == "torn");
+        Server.Answer = _ => new(reply, IsCutOff: reply == "torn");
         var step = Select("", false);
         FramesUntil(() => step.HasEnded);
         Assert.Equal(StepState.Stopped, step.State);

@@ -83,7 +83,7 @@ public sealed class LoginTests : ApiTest
     [Fact]
     public void A_full_disk_is_named_as_the_reason_why_the_login_cannot_be_saved()
     {
-        if (!FullDisk.TryPut(SavePath + ".new")) return;
+        if (!FullDisk.TrySimulateAt(SavePath + ".new")) return;
         Login();
         Assert.False(Service.IsLogined);
         Assert.Contains(WebRequest.StorageError, ErrorText);

@@ -191,7 +191,7 @@ public sealed class CardListViewTests : PlayedGame
         Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.Wait(1);
         Driver.ExpectNone("\"Cards moved: 3\"");
-        StartAgain();
+        RestartAfterError();
         Driver.Open("IdolMenuCardListView");
         Driver.Expect($"\"{(isMoved ? 33 : 36)}/200\"");
         Driver.Tap("Waiting");

@@ -46,13 +46,13 @@ public sealed class DeckTests : PlayedGame
         Server.Switches.Set("drop deck/maindeckchange");
         OpenDeck(3);
         Driver.Tap("Main");
-        StartAgain();
+        RestartAfterError();
         Driver.Open(nameof(IdolMenuDeckEditView));
         Assert.Equal(new { UserCardId = "9", MainDeckIndex = 2 }, new { User.UserCardId, User.MainDeckIndex });
         Assert.Equal(best, Cards(2));
-        var next = Ask("deck/collectdeckselectdeck", new DeckSelectDisplayStruct()).DeckIndex;
+        var next = CallServer("deck/collectdeckselectdeck", new DeckSelectDisplayStruct()).DeckIndex;
         Assert.Equal(2, next);
-        var live = Ask("live/livestartstructnew", new LiveStartStruct("6100000014", new(next), new(), isAuto: false, LiveBoostType.None));
+        var live = CallServer("live/livestartstructnew", new LiveStartStruct("6100000014", new(next), new(), isAuto: false, LiveBoostType.None));
         var dresses = Cache<UserCardList>().ListData.ToDictionary(static card => card.UserCardId, static card => card.DressId);
         Assert.Equal(best.Select(id => dresses[id]), live.LiveUserDeck!.LiveUserDeckSlotList!.ListData.Select(static slot => slot.DressId));
     }
@@ -154,14 +154,14 @@ public sealed class DeckTests : PlayedGame
         }
         else
         {
-            StartAgain();
+            RestartAfterError();
             Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
         }
         var isGone = !fault.StartsWith("drop");
         Assert.Equal(before + (isGone ? medals : 0), Medals());
         Assert.Equal(isGone ? 0 : 20, Cache<WaitingCardList>().ListData.Count(card => cards.Exists(sold => sold.UserCardId == card.UserCardId)));
 
-        int Medals() => Ask("user/usermoney", new UserMoneyStruct()).Medal;
+        int Medals() => CallServer("user/usermoney", new UserMoneyStruct()).Medal;
     }
 
     private static T Cache<T>() where T : BaseStruct => UserService.Instance.StructCache.Get<T>()!;

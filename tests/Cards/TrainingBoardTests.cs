@@ -54,7 +54,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.View(nameof(IdolMenuTrainingPopupView));
         Server.Switches.Set(fault + " training/train");
         Driver.Tap("Yes");
-        StartAgain();
+        RestartAfterError();
         Driver.Open(nameof(IdolMenuTrainingBoardView));
         Assert.Equal(new { Level = level, FreeStone = stars }, new { Cards.Find(now => now.UserCardId == card.UserCardId)!.Level, Money.FreeStone });
     }
@@ -228,7 +228,7 @@ public sealed class TrainingBoardTests : PlayedGame
             Kill();
             GoHome();
         }
-        else StartAgain();
+        else RestartAfterError();
         Driver.Open(nameof(IdolMenuCardListView));
         Assert.Equal(level, Cards.Find(static card => card.UserCardId == "37")!.Level);
         Assert.Equal(copies, Cards.Count(static card => card is { UserCardId: not "37", BaseCardId: "100103" }));
@@ -297,7 +297,7 @@ public sealed class TrainingBoardTests : PlayedGame
             // The second tap comes while the board is still scrolling, and must do nothing.
             for (var i = 0; i < 2; i++) Button(arrow).OnSubmit();
             Driver.Wait(0.5);
-            Assert.Equal(place, way.Way, 0.5f);
+            Assert.Equal(place, way.ScrolledDistance, 0.5f);
         }
     }
 

@@ -179,7 +179,7 @@ public sealed class MiniCharacterTests : PictureTest
             other.PlayMotion("221020401");
         }
         Frames(60);
-        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(10)));
     }
 
     private MiniCharacter Enter() => new SceneObject("Figure", Scene).Add<MiniCharacter>();

@@ -69,7 +69,7 @@ public sealed class BookTests : PlayedGame
         Driver.Wait(0.2);
         Server.Switches.Set(fault + " book/updatevoice");
         Driver.Tap("Ways/Home");
-        StartAgain();
+        RestartAfterError();
         OpenFile();
         OpenPage("VoicesTab");
         Assert.Equal(isNew, RowOf(Line).Object.Find("New")!.Active);

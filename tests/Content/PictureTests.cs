@@ -118,7 +118,7 @@ public sealed class PictureTests : IDisposable
         foreach (var name in (string[])["red.png", "alone.png"])
         {
             var texture = assets.Load<Sprite>(name).Texture;
-            Assert.Equal(Texture.LoadedHalvings, texture.Halvings);
+            Assert.Equal(Texture.LoadedMipmapCount, texture.MipmapCount);
             var copies = MemoryMarshal.Cast<byte, uint>(texture.Pixels!.Bytes[(int)texture.ByteCount..]);
             Assert.Equal(texture.Width / 2 * (texture.Height / 2) + texture.Width / 4 * (texture.Height / 4), copies.Length);
             Assert.All(copies.ToArray(), static pixel => Assert.True(pixel is 0 or 0xFF0000FF or 0xFF00FF00 or 0xFFFF0000, $"{pixel:X8} mixes two colours"));

@@ -183,7 +183,7 @@ public sealed class LayoutTests : ControlTest
         for (var i = 0; i < 1000; i++) AddItem(list, 100, 20).Object.Add<HorizontalGroup>();
         Frames(2);
         Assert.Equal(20_000, list.Transform.Size.Y);
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() =>
         {
             list.Transform.Position += Vector3.One;
             Loop.Layout.Run();

@@ -194,7 +194,7 @@ public sealed class PointerTests : ControlTest
         list.Object.Add<Dragger>();
         AddPane(list.Object, "Lane").Object.Add<DownOnly>().Log = null;
         var finger = 0;
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() =>
         {
             finger++;
             for (var i = 0; i < 20; i++) Touch(i == 0 ? TouchPhase.Down : TouchPhase.Move, i * 2, 0, pointer: finger);

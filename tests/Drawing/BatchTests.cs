@@ -90,10 +90,10 @@ public sealed class BatchTests : IDisposable
         for (var i = 0; i < pixels.Length; i++) pixels[i] = i % 4 == 3 || i / 4 % side % 2 == 0 ? (byte)255 : (byte)0;
         string[] Show(int halvings)
         {
-            using var picture = new Texture(side, side, TextureFormat.Rgba, pixels) { Halvings = halvings };
+            using var picture = new Texture(side, side, TextureFormat.Rgba, pixels) { MipmapCount = halvings };
             return Draw(() => Fill(-1, -1, 1, 1, Color.White, picture), [.. Enumerable.Range(0, Size).Select(static x => (x, 20))]);
         }
-        var shown = Show(Texture.LoadedHalvings);
+        var shown = Show(Texture.LoadedMipmapCount);
         if (reduction <= 2) Assert.Equal(Show(0), shown);
         else Assert.All(shown, static pixel => Assert.Equal("808080", pixel));
     }
@@ -260,7 +260,7 @@ public sealed class BatchTests : IDisposable
             batch.End();
         }
         Frame();
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() =>
         {
             for (var i = 0; i < 20; i++) Frame();
         }));

@@ -8,7 +8,7 @@ public sealed class DriverTests : GameTest
 
     public DriverTests()
     {
-        driver = new(() => Frames()) { Patience = 0.5 };
+        driver = new(() => Frames()) { Timeout = 0.5 };
         screen = new("Screen", Scene);
         screen.Add<Canvas>();
         screen.Transform.Size = new(1280, 720);
@@ -69,7 +69,7 @@ public sealed class DriverTests : GameTest
     [Fact]
     public void A_tap_on_a_disabled_button_fails_with_the_reason()
     {
-        driver.Patience = 30;
+        driver.Timeout = 30;
         var button = screen.GetBelow<Button>()!;
         button.Interactable = false;
         Assert.Contains("Button Screen/Yes is switched off", Assert.Throws<DriverException>(() => driver.Tap("\"Start\"")).Message);
@@ -106,8 +106,8 @@ public sealed class DriverTests : GameTest
         string PathOf(string name) => Path.Combine(Loop.Storage.Folder, name + ".run");
         foreach (var (name, text) in new[] { ("first", "wait 1"), ("second", "# A remark\nafter first"), ("third", "after second.run # and so on"),
             ("loop", "after loop") }) File.WriteAllText(PathOf(name), text);
-        Assert.Equal([PathOf("first"), PathOf("second"), PathOf("third")], RunFile.WithThoseBefore(PathOf("third")));
-        Assert.Contains("before itself", Assert.Throws<DriverException>(() => RunFile.WithThoseBefore(PathOf("loop"))).Message);
+        Assert.Equal([PathOf("first"), PathOf("second"), PathOf("third")], RunFile.WithPrecedingRuns(PathOf("third")));
+        Assert.Contains("before itself", Assert.Throws<DriverException>(() => RunFile.WithPrecedingRuns(PathOf("loop"))).Message);
     }
 
     private void Play(string run)

@@ -54,7 +54,7 @@ public sealed class EveryViewTests : PlayedGame
         {
             Until(() => ViewByName.TryOpen(view) is not null);
             HashSet<string> seen = [];
-            for (var patience = 0; patience < 300 && !ViewByName.IsReady; patience++)
+            for (var timeout = 0; timeout < 300 && !ViewByName.IsReady; timeout++)
             {
                 Frames(6);
                 Entries.Clear();

@@ -81,8 +81,8 @@ public sealed class ViewByNameTests : PlayedGame
     public void A_view_opens_over_the_views_it_belongs_to_and_nothing_covers_it(string name, string views)
     {
         Driver.Home();
-        foreach (var friend in Ask("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData)
-            Ask("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friend.PlayerId });
+        foreach (var friend in CallServer("friend/collect", new FriendListStruct { FriendType = FriendType.PendingFriendRequest }).FriendList.ListData)
+            CallServer("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = friend.PlayerId });
         Restart();
         Driver.Open(name);
         Driver.Wait(5);
@@ -136,7 +136,7 @@ public sealed class ViewByNameTests : PlayedGame
     {
         Driver.Open("LiveView IsAuto=true");
         Driver.Expect("\"Sky Relay\"");
-        Driver.Until(static () => SoundGamePlayer.Instance.ScoreCount > 0, static () => "The score stays at 0.", patience: 30);
+        Driver.Until(static () => SoundGamePlayer.Instance.ScoreCount > 0, static () => "The score stays at 0.", timeout: 30);
         Driver.Open("LiveResultView Score=1200");
         Driver.ExpectText("Points/Score/Points", "1200");
         Driver.Expect("\"Sky Relay\"");

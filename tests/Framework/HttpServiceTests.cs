@@ -48,7 +48,7 @@ public abstract class HttpServiceTests : GameTest
     [Fact]
     public void Any_HTTP_reply_counts_as_success_and_a_missing_reply_is_an_error()
     {
-        server.Answer = static call => call.Path == "/torn" ? new("", IsTorn: true) : new("Sorry", 500);
+        server.Answer = static call => call.Path == "/torn" ? new("", IsCutOff: true) : new("Sorry", 500);
         byte[] body = [];
         var answered = new HttpPostRequester(server.Url + "broken", new Dictionary<string, string> { ["data"] = "a&b=ü" }, bytes => body = bytes);
         answered.RequestHeader["X-Troupe"] = "nine";
@@ -78,7 +78,7 @@ public abstract class HttpServiceTests : GameTest
         {
             "/slow" => new("late", Seconds: server.Calls.Count(other => other.Path == "/slow") == 3 ? 0 : 5),
             "/never" => new("", Seconds: 60),
-            _ => new("", IsTorn: true),
+            _ => new("", IsCutOff: true),
         };
         var slow = Get("slow");
         slow.Retry = 5;

@@ -11,7 +11,7 @@ public sealed class GreetingTests : PlayedGame
     public void The_calendar_shows_how_the_current_day_is_stamped_and_closes_only_after_its_present()
     {
         var home = Come();
-        var (before, calendar) = (Measure(), home.LoginBonusList!.ListData[0]);
+        var (before, calendar) = (CountResources(), home.LoginBonusList!.ListData[0]);
         // With more than seven days, the calendar would have a second row.
         calendar.LoginBonusPresentList!.ListData = calendar.LoginBonusPresentList.ListData[..7];
         var view = Open<EventLoginBonusView>(new EventLoginBonusView.Context { OnClose = () => closed++, LoginBonusStruct = calendar });
@@ -32,7 +32,7 @@ public sealed class GreetingTests : PlayedGame
         Driver.ExpectNone(nameof(EventLoginBonusView));
         Driver.Wait(3);
         Assert.Equal(1, closed);
-        Assert.Equal(before, Measure());
+        Assert.Equal(before, CountResources());
     }
 
     [Theory]
@@ -95,7 +95,7 @@ public sealed class GreetingTests : PlayedGame
     public void Each_tap_moves_the_greeting_one_step_further()
     {
         var home = Come();
-        var before = Measure();
+        var before = CountResources();
         var view = Open<LoginBonusView>(Greeting(home));
         Driver.Wait(0.8);
         var words = Child(view, "Words").Get<StandardText>()!;
@@ -115,7 +115,7 @@ public sealed class GreetingTests : PlayedGame
         Driver.ExpectNone(nameof(LoginBonusView));
         Driver.Wait(5);
         // Only the number of running steps (coroutines) may vary for a while, because the idols on the home screen start and end some.
-        Until(() => Measure() == before);
+        Until(() => CountResources() == before);
         Assert.Equal(1, closed);
     }
 

@@ -76,7 +76,7 @@ public sealed class HomeMiniCharacterTests : PlayedGame
         GoHome();
         BgmService.Instance.Stop(0);
         Driver.Wait(20);
-        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(10)));
     }
 
     private static List<HomeMiniCharacter> Idols() => [.. ViewService.Instance.GetView<HomeView>()!.Object.GetAllBelow<HomeMiniCharacter>()];

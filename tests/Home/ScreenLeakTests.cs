@@ -41,9 +41,9 @@ public sealed class ScreenLeakTests : PlayedGame
         GoHome();
         // The first round through all screens loads everything that stays in memory, and removes the marks of everything new.
         LookAround();
-        var (before, pixels) = (Measure(), PixelMemory.Total);
+        var (before, pixels) = (CountResources(), PixelMemory.Total);
         LookAround();
-        Assert.Equal(before, Measure());
+        Assert.Equal(before, CountResources());
         Assert.Equal(pixels, PixelMemory.Total);
     }
 

@@ -6,7 +6,7 @@ public static class Garbage
     /// Returns how many bytes an action allocates. Takes the lowest of up to five measurements, because the runtime sometimes allocates memory of its
     /// own on the same thread.
     /// </summary>
-    public static long Of(Action action)
+    public static long BytesAllocatedBy(Action action)
     {
         var least = long.MaxValue;
         for (var round = 0; round < 5 && least > 0; round++)

@@ -21,7 +21,7 @@ public abstract class PlayedGame : GameTest
         {
             Clock = Clock,
             IsClockManual = true,
-            Chance = new(0),
+            Random = new(0),
             StateFolder = Path.Combine(Loop.Storage.Folder, "server"),
             ContentFolder = ProgramFolders.Content,
             DownloadFolder = ProgramFolders.Delivery,
@@ -81,7 +81,7 @@ public abstract class PlayedGame : GameTest
     }
 
     /// <summary>Starts a live from the screen of the chosen song, with the first supporter and the unit that is selected.</summary>
-    protected void GoOnStage()
+    protected void StartLive()
     {
         Driver.Tap("Information/Start");
         Driver.View(nameof(LiveSelectSupporterView));
@@ -93,7 +93,7 @@ public abstract class PlayedGame : GameTest
     }
 
     /// <summary>Sends a request to the game server as the client does, and returns the reply.</summary>
-    protected T Ask<T>(string path, T request) where T : BaseStruct
+    protected T CallServer<T>(string path, T request) where T : BaseStruct
     {
         T? answer = null;
         APIService.Instance.Send(path, request, reply => answer = reply);
@@ -111,7 +111,7 @@ public abstract class PlayedGame : GameTest
         BillingProvider.DestroyInstance();
         Loop.Assets.Mount(AssetPackage.Open(ProgramFolders.ProgramAssets));
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
-        return new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, WayHome = FirstSteps.GoHome };
+        return new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, PlayToHome = FirstSteps.GoHome };
     }
 
     /// <summary>Restarts the game within the same program, as it does itself when there is new content.</summary>
@@ -127,7 +127,7 @@ public abstract class PlayedGame : GameTest
     /// <summary>
     /// Waits for an error that forces the player to restart, ends the simulated failures of the server, and restarts the game up to the home screen.
     /// </summary>
-    protected void StartAgain()
+    protected void RestartAfterError()
     {
         Until(static () => ErrorService.Instance.IsShow);
         Server.Switches.Set("normal");
@@ -147,11 +147,14 @@ public abstract class PlayedGame : GameTest
         return paths;
     }
 
+    /// <summary>The numbers of components, running steps and so on that exist in the game.</summary>
+    protected sealed record Resources(int Components, int Steps, int Tweens, int Sheets, int Packs, int Sources);
+
     /// <summary>
     /// Counts what exists and runs in the game. Tests compare the numbers before and after something that must not leave anything behind.
     /// </summary>
-    protected (int Components, int Steps, int Tweens, int Sheets, int Packs, int Sources) Measure() =>
-        (Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
+    protected Resources CountResources() =>
+        new(Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
             Loop.Steps.Count, Loop.Tweens.Count, Loop.Sound.Sheets.Count, BindoraService.Instance.LoadedVerdoNames().Length, Loop.Assets.SourceCount);
 
     /// <summary>

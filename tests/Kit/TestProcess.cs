@@ -17,7 +17,7 @@ internal sealed class TestProcess
     private const char Mark = '\a';
 
     /// <summary>A test that runs for longer counts as hung. The longest tests take about a minute.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(10);
+    private static readonly TimeSpan timeout = TimeSpan.FromMinutes(10);
 
     private static readonly TimeSpan ending = TimeSpan.FromSeconds(10);
 
@@ -35,11 +35,11 @@ internal sealed class TestProcess
         {
             await process.StandardInput.WriteLineAsync(serialized);
             // Lines without the mark come from programs that the test has started.
-            while ((answer = await process.StandardOutput.ReadLineAsync().WaitAsync(patience)) is { } line && !line.Contains(Mark)) remarks.Enqueue(line);
+            while ((answer = await process.StandardOutput.ReadLineAsync().WaitAsync(timeout)) is { } line && !line.Contains(Mark)) remarks.Enqueue(line);
         }
         catch (TimeoutException)
         {
-            remarks.Enqueue($"The test was still running after {patience.TotalMinutes} minutes.");
+            remarks.Enqueue($"The test was still running after {timeout.TotalMinutes} minutes.");
         }
         catch (IOException)
         {

@@ -10,10 +10,10 @@ namespace Tivane.Tests;
 public sealed record WebCall(string Method, string Path, string Query, NameValueCollection Headers, string Body);
 
 /// <param name="Seconds">The delay of the response, in seconds of the game's clock.</param>
-/// <param name="IsTorn">Whether the connection breaks in the middle of the response.</param>
-public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0, bool IsTorn = false)
+/// <param name="IsCutOff">Whether the connection breaks in the middle of the response.</param>
+public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0, bool IsCutOff = false)
 {
-    public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsTorn = false) : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsTorn) { }
+    public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsCutOff = false) : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsCutOff) { }
 }
 
 /// <summary>
@@ -94,7 +94,7 @@ public sealed class WebServer : IDisposable
             var answer = Answer(call);
             if (clock is ManualClock) context.Response.Headers[Engine.WebRequest.DelayHeader] = answer.Seconds.ToString(CultureInfo.InvariantCulture);
             else await Task.Delay(TimeSpan.FromSeconds(answer.Seconds));
-            if (answer.IsTorn)
+            if (answer.IsCutOff)
             {
                 context.Response.ContentLength64 = answer.Body.Length + 100;
                 await context.Response.OutputStream.WriteAsync(answer.Body.Length > 0 ? answer.Body.AsMemory(0, answer.Body.Length / 2) : "half"u8.ToArray());

@@ -101,7 +101,7 @@ public sealed class MissingFileTests : PlayedGame
     {
         Driver.Open($"{nameof(LiveSelectView)} MuiscId={Song}");
         Driver.Wait(1);
-        GoOnStage();
+        StartLive();
         Until(static () => SoundGamePlayer.Instance.PlayState == SoundGamePlayer.State.Play);
         Driver.Wait(8);
         var player = SoundGamePlayer.Instance;

@@ -67,7 +67,7 @@ public sealed class ShowTests : PlayedGame
     {
         GoToSongs();
         Lead(Unfilmed);
-        GoOnStage();
+        StartLive();
         // The leader's skill acts before the song begins. The song must not wait for a skill movie, because the leader's card has none.
         Until(static () => Player.GetSoundTime() > 1000 && !Player.IsNowPlayCutIn() && !Player.IsNowUseSkillMonitor());
         Assert.Equal(["Center calm", "Left calm", "Right calm"], Shown());
@@ -131,7 +131,7 @@ public sealed class ShowTests : PlayedGame
         };
         APIService.Instance.Send("setting/update", options, static _ => { });
         Driver.Wait(1);
-        GoOnStage();
+        StartLive();
         Until(static () => Player.GetSoundTime() > 500);
         var picture =
             Player.Object.Scene.Roots.SelectMany(static root => root.GetAllBelow<Camera>()).Single(static camera => camera.Name == "StageEye").Target!;
@@ -284,7 +284,7 @@ public sealed class ShowTests : PlayedGame
     private void Begin()
     {
         GoToSongs();
-        GoOnStage();
+        StartLive();
     }
 
     /// <summary>Makes the left monitor change to the movie for another part of the song.</summary>

@@ -75,7 +75,7 @@ public sealed class SongChoiceTests : PlayedGame
         var list = ViewService.Instance.GetView<LiveSelectView>()!.Object.GetBelow<LiveSelectScroller>()!.Get<ScrollView>()!;
         var times = new double[300];
         for (var i = 0; i < times.Length; i++) times[i] = Scroll();
-        Assert.Equal(0, Garbage.Of(() => Scroll()));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Scroll()));
         Array.Sort(times);
         Assert.InRange(times[times.Length / 2], 0, 1);
 

@@ -14,7 +14,7 @@ public sealed class SongTests : PlayedGame
     {
         GoToSongs();
         PlayAndLeave();
-        var (before, memory) = (Measure(), Memory());
+        var (before, memory) = (CountResources(), Memory());
         for (var song = 0; song < 3; song++)
         {
             Driver.Tap(song == 1 ? "Middle/Up" : "Middle/Down");
@@ -22,8 +22,8 @@ public sealed class SongTests : PlayedGame
             PlayAndLeave();
         }
         // Sometimes a step (a coroutine) that is about to end is still counted.
-        Assert.InRange(Measure().Steps, 0, before.Steps + 1);
-        Assert.Equal(before with { Steps = 0 }, Measure() with { Steps = 0 });
+        Assert.InRange(CountResources().Steps, 0, before.Steps + 1);
+        Assert.Equal(before with { Steps = 0 }, CountResources() with { Steps = 0 });
         Assert.InRange(Memory() - memory, long.MinValue, 2 << 20);
         Assert.DoesNotContain(lives, static live => live.IsAlive);
     }
@@ -78,7 +78,7 @@ public sealed class SongTests : PlayedGame
     public void The_pause_button_is_shown_only_while_it_works_and_works_while_a_lane_is_held()
     {
         GoToSongs();
-        GoOnStage();
+        StartLive();
         for (; SoundGamePlayer.Instance.GetSoundTime() == 0; Frames(10)) Driver.ExpectNone("Pause");
         Driver.Tap("Pause");
         Assert.True(SoundGamePlayer.Instance.PauseFlag);
@@ -118,7 +118,7 @@ public sealed class SongTests : PlayedGame
 
     private void Begin()
     {
-        GoOnStage();
+        StartLive();
         Until(static () => SoundGamePlayer.Instance.GetSoundTime() > 2000);
     }
 

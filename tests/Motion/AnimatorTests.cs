@@ -371,7 +371,7 @@ public sealed class AnimatorTests : SceneTest
             }
         }
         Play(200);
-        Assert.Equal(0, Garbage.Of(() => Play(200)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Play(200)));
     }
 
     private sealed class Listener : Component

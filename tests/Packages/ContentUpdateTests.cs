@@ -86,7 +86,7 @@ public sealed class ContentUpdateTests : PlayedGame
         Until(static () => ErrorService.Instance.IsShow);
         Assert.DoesNotContain("training/get", TakeRequests("/api/"));
         Entries.Clear();
-        StartAgain();
+        RestartAfterError();
         Driver.Open(nameof(IdolMenuTrainingBoardView));
         Driver.Expect("\"New season\"");
     }

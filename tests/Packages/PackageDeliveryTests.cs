@@ -119,11 +119,11 @@ public sealed class PackageDeliveryTests : PackageTest
         if (failure == "full disk")
         {
             // Puts the full disk at the path to which the next download will be written.
-            if (!FullDisk.TryPut(Game.PackageCache.NewPart().Replace("0.part", "1.part.new"))) return;
+            if (!FullDisk.TrySimulateAt(Game.PackageCache.NewPart().Replace("0.part", "1.part.new"))) return;
         }
         else Instead["Tivane-Far"] = bytes => failure switch
         {
-            "torn" => new(bytes, IsTorn: true),
+            "torn" => new(bytes, IsCutOff: true),
             "short" => new(bytes[..^1]),
             "damaged" => new([.. bytes[..^1], (byte)~bytes[^1]]),
             "another" => new(AssetPackage.Write([("Tivane/Far/far.txt", "FAR AWAY"u8.ToArray())])),
@@ -166,7 +166,7 @@ public sealed class PackageDeliveryTests : PackageTest
             "damaged" => new([.. bytes[..^16], .. new byte[16]]),
             "missing" => new("Nothing here", 404),
             "no version" => new(WithoutVersion(bytes)),
-            _ => new(bytes, IsTorn: true),
+            _ => new(bytes, IsCutOff: true),
         };
         Start();
         Assert.Contains("asset index", ErrorText);

@@ -82,7 +82,7 @@ public sealed class PackageServiceTests : PackageTest
         Install();
         Start();
         TakeCalls();
-        Instead["Tivane-Far"] = _ => new("", 404, IsTorn: isTorn);
+        Instead["Tivane-Far"] = _ => new("", 404, IsCutOff: isTorn);
         var group = Group("""assetBundleNames="Tivane-View gone" assetBubdlePatterns="View Far Base" isEmbedOrNewVersion="true" """);
         Assert.Equal(["Tivane-View", "gone", "Tivane-Far", "Tivane-Base"], group.GetAssetBundleNames());
         Assert.Equal(["Tivane-View", "Tivane-Part", "Tivane-Shared", "Tivane-Far", "Tivane-Base"], group.GetAssetBundleDependencyNames());

@@ -71,13 +71,13 @@ public sealed class DeliveryTests : PackTest
         var installPath = BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-1"].FileName)!;
         if (failure == "full disk")
         {
-            if (!FullDisk.TryPut(installPath + ".new")) return;
+            if (!FullDisk.TrySimulateAt(installPath + ".new")) return;
         }
         else
         {
             Instead["movie-live-1"] = failure switch
             {
-                "torn" => new(good, IsTorn: true),
+                "torn" => new(good, IsCutOff: true),
                 "long" => new([.. good, 0]),
                 "short" => new(good[..^1]),
                 "missing" => new("<html>Not here</html>", 404),
@@ -144,7 +144,7 @@ public sealed class DeliveryTests : PackTest
         Service.VerdoIndex.Version = "";
         var withoutVersion =
             VerdoIndex.ConvertToByte(Service.VerdoIndex, true, ConfigService.Instance.Config.VerdoEncryptKey, ConfigService.Instance.Config.VerdoEncryptIv)!;
-        foreach (var answer in new WebAnswer[] { new("no index"), new("", 500), new("", IsTorn: true), new(withoutVersion) })
+        foreach (var answer in new WebAnswer[] { new("no index"), new("", 500), new("", IsCutOff: true), new(withoutVersion) })
         {
             Instead["index"] = answer;
             Start();

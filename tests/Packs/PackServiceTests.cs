@@ -98,7 +98,7 @@ public sealed class PackServiceTests : PackTest
     public void A_group_of_packs_waits_for_interrupted_downloads_but_not_for_missing_packs(bool isTorn, int most)
     {
         Start();
-        Instead["livemusic-7"] = new("", 404, IsTorn: isTorn);
+        Instead["livemusic-7"] = new("", 404, IsCutOff: isTorn);
         var group = Group("""verdoNames="se-se gone" verdoPatterns="live se" """);
         Assert.Equal(["se-se", "gone", "livemusic-7", "movie-live-1", "movie-live-2"], group.GetVerdoNames());
         Assert.Equal(5, group.DownloadCount);

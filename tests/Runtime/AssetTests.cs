@@ -5,7 +5,7 @@ namespace Tivane.Tests.Runtime;
 
 public sealed class AssetTests : SceneTest
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     private TextAsset? note;
 
@@ -21,11 +21,11 @@ public sealed class AssetTests : SceneTest
         LeaveBehind(isFound, goesOn);
         Loop.Assets.ReleaseUnused();
         Frames();
-        Assert.True(isFound.Wait(patience));
+        Assert.True(isFound.Wait(timeout));
 
         // Occupies all threads of the thread pool, so that the second garbage collection can't begin before the first one has ended.
         var isBusy = new ManualResetEventSlim();
-        for (var i = 0; i < 200; i++) _ = Task.Run(() => isBusy.Wait(patience));
+        for (var i = 0; i < 200; i++) _ = Task.Run(() => isBusy.Wait(timeout));
         note = null;
         Loop.Assets.ReleaseUnused();
         goesOn.Set();
@@ -56,7 +56,7 @@ public sealed class AssetTests : SceneTest
         ~Obstacle()
         {
             isFound.Set();
-            goesOn.Wait(patience);
+            goesOn.Wait(timeout);
         }
     }
 }

@@ -29,7 +29,7 @@ public sealed class PreferencesTests : GameTest
         Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
 
         Directory.Delete(FilePath + ".new");
-        if (!FullDisk.TryPut(FilePath + ".new")) return;
+        if (!FullDisk.TrySimulateAt(FilePath + ".new")) return;
         Loop.Preferences.Set("volume", "4");
         Assert.Equal("7", new Preferences(Loop.Storage).Get("volume"));
         Assert.Null(new FileInfo(FilePath + ".new").LinkTarget);

@@ -15,7 +15,7 @@ public sealed class WebRequestTests : GameTest
         {
             "/good" => new("new"),
             "/missing" => new("Nothing here", 404),
-            _ => new("", IsTorn: true),
+            _ => new("", IsCutOff: true),
         };
         var path = Path.Combine(Loop.Storage.CacheFolder, "package");
         File.WriteAllText(path, "old");

@@ -48,7 +48,7 @@ internal sealed class TestServer : IDisposable
         {
             Clock = Clock,
             IsClockManual = true,
-            Chance = new(0),
+            Random = new(0),
             StateFolder = Path.Combine(folder, "state"),
             ContentFolder = Desktop.ProgramFolders.Content,
             DownloadFolder = Downloads,

@@ -359,7 +359,7 @@ public sealed class DrawTests : PlayedGame
         BgmService.Instance.Stop(0);
         foreach (var noise in SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se))) noise.Stop();
         Driver.Wait(8);
-        Assert.Equal(0, Garbage.Of(() => Frames(30)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(30)));
     }
 
     /// <summary>A view that is opened by its name draws no cards. The animation then shows some cards that the player already owns.</summary>
@@ -400,14 +400,14 @@ public sealed class DrawTests : PlayedGame
         Assert.Equal(before, Show());
         Driver.ExpectNoError();
 
-        (int, int, int, int, int, int) Show()
+        Resources Show()
         {
             OpenShow(cards, drawn, announced);
             TapUntil(IsOpen<GachaResultView>);
             Assert.Equal(drawn, ViewService.Instance.GetView<GachaResultView>()!.Object.GetAllBelow<GachaAcceptCardObject>().Count);
             OpenLottery("GachaId=1");
             Driver.Wait(3);
-            return Measure();
+            return CountResources();
         }
     }
 
@@ -545,7 +545,7 @@ public sealed class DrawTests : PlayedGame
         }
         Until(static () => ErrorService.Instance.IsShow);
         Entries.Clear();
-        StartAgain();
+        RestartAfterError();
         OpenLottery(lottery);
         Assert.Equal(stars, Stars);
         Assert.Equal(before, Cards);
@@ -636,7 +636,7 @@ public sealed class DrawTests : PlayedGame
             Server.Switches.Set("normal");
             GoHome();
         }
-        else if (fault.Length > 0) StartAgain();
+        else if (fault.Length > 0) RestartAfterError();
         else Driver.Wait(1);
         Assert.Single(TakeRequests("/api/"), call);
     }

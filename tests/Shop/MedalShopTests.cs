@@ -95,7 +95,7 @@ public sealed class MedalShopTests : PlayedGame
         // Stops the music. With the manual clock, it is decoded on the main thread, and the memory that this allocates must not be counted.
         BgmService.Instance.Stop(0);
         Driver.Wait(1);
-        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(10)));
     }
 
     [Fact]

@@ -97,7 +97,7 @@ public sealed class EventTests : PlayedGame
         if (left == 0) return;
         BgmService.Instance.Stop(0);
         Driver.Wait(3);
-        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(10)));
     }
 
     private const int Minutes = 60, Hours = 60 * Minutes, Days = 24 * Hours;

@@ -122,7 +122,7 @@ public sealed class FriendViewTests : PlayedGame
         Server.Switches.Set($"{fault} friend/reply");
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("YellowButton");
-        StartAgain();
+        RestartAfterError();
         Driver.Open(nameof(FriendView));
         Driver.Expect($"\"{friends}/20\"");
         Assert.Equal(friends, Names.Distinct().Count());

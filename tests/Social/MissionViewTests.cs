@@ -54,7 +54,7 @@ public sealed class MissionViewTests : PlayedGame
         var gold = Gold();
         Server.Switches.Set("lose mission/receivepresent");
         Driver.Tap("Mission/Take");
-        StartAgain();
+        RestartAfterError();
         Assert.Equal(gold + 3000, Gold());
         Driver.Open("MissionView StartTabType=Weekly");
         Driver.Wait(1);
@@ -141,8 +141,8 @@ public sealed class MissionViewTests : PlayedGame
     public void A_reward_of_First_Steps_taken_on_another_device_is_stamped_when_it_is_refused()
     {
         Open(nameof(BeginnerMissionView));
-        var first = Ask("mission/collectpanel", new PanelMissionTopStruct()).PanelMissionGroupList.ListData[0].MissionList.ListData[0];
-        Ask("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(first.MissionId));
+        var first = CallServer("mission/collectpanel", new PanelMissionTopStruct()).PanelMissionGroupList.ListData[0].MissionList.ListData[0];
+        CallServer("mission/receivepanelpresent", new PanelMissionPresentReceiveStruct(first.MissionId));
         Assert.False(IsStamped());
         Driver.Tap("Panel/Do");
         Driver.Wait(1);

@@ -80,7 +80,7 @@ public sealed class NotebookViewTests : PlayedGame
         Driver.Wait(2);
         Music.Player.Pause();
         Driver.Wait(2);
-        Assert.Equal(0, Garbage.Of(() => Frames(10)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(10)));
     }
 
     [Fact]
@@ -202,7 +202,7 @@ public sealed class NotebookViewTests : PlayedGame
         var points = Points();
         Server.Switches.Set("lose radio/firstplay");
         Driver.Tap("Skip");
-        StartAgain();
+        RestartAfterError();
         Assert.Equal(points + 100, Points());
         Driver.Open(nameof(RadioView));
         Driver.ExpectNone("Listen/New");

@@ -57,10 +57,10 @@ public sealed class OfferViewTests : PlayedGame
         Driver.ExpectText("Note/Words", LanguageService.Instance.Text("Offer003"));
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
-        foreach (var letter in Ask("offer/collect", new OfferList()).ListData.SkipLast(1))
+        foreach (var letter in CallServer("offer/collect", new OfferList()).ListData.SkipLast(1))
         {
-            Ask("offer/play", new OfferPlayStruct(letter.UserOfferId, letter.CharacterIdList[0], letter.CharacterIdList[1]));
-            Ask("offer/finish", new OfferPlayFinishStruct(letter.UserOfferId));
+            CallServer("offer/play", new OfferPlayStruct(letter.UserOfferId, letter.CharacterIdList[0], letter.CharacterIdList[1]));
+            CallServer("offer/finish", new OfferPlayFinishStruct(letter.UserOfferId));
         }
         Driver.Open(nameof(OfferView));
         Driver.ExpectText("Note/Words", LanguageService.Instance.Text("Offer010"));

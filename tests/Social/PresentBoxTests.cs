@@ -119,7 +119,7 @@ public sealed class PresentBoxTests : PlayedGame
         var stars = Stars() + Rows.Where(static row => row.Present.PresentGoods.Id == "101").Sum(static row => row.Present.PresentGoods.Quantity);
         Server.Switches.Set("lose present/receive");
         Driver.Tap("All");
-        StartAgain();
+        RestartAfterError();
         Assert.Equal(stars, Stars());
         Driver.Open(nameof(PresentBoxView));
         Assert.All(Rows, static row => Assert.True(IsDrink(row)));
@@ -140,7 +140,7 @@ public sealed class PresentBoxTests : PlayedGame
         Driver.Wait(1);
         Assert.Equal(new { ends = 2, Height = height }, new { ends, Height = rows.Transform.Size.Y });
         var left = Rows.Count - 3;
-        manager.Leave(Rows.ConvertAll(static row => row.Object)[..3], () => ends++);
+        manager.StampAndRemove(Rows.ConvertAll(static row => row.Object)[..3], () => ends++);
         Driver.Wait(0.6);
         Assert.Equal(new { ends = 2, Rows = left }, new { ends, Rows = Rows.Count(row => row.Object.Parent == rows) });
         Driver.Wait(1);

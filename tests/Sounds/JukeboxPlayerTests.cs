@@ -48,7 +48,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         Frames(240);
         Assert.Equal([6], Heard());
         Assert.Equal([4], Marked());
-        player.GiveMusicBack();
+        player.RestoreMusic();
         Frames(60);
         Assert.Equal([1], Heard());
         Assert.InRange(Bgm.Player.Time, 0.8f, 1);
@@ -89,10 +89,10 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
     public void After_quick_taps_the_jukebox_plays_the_song_of_the_last_tap()
     {
         player.Choose(0);
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         Frames(1);
-        player.Turn(isNext: true);
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
+        player.ChangeSong(isNext: true);
         Frames(60);
         Assert.Equal([9], Heard());
         Assert.Equal(new { Index = 3, IsPlay = true, IsStarted = true }, new { State.Index, State.IsPlay, State.IsStarted });
@@ -102,7 +102,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         Assert.Contains(2, New());
         Assert.Equal(1, Loop.Sound.PlayingCount);
         // A song that is paused before it begins stays silent, and begins when the player resumes it.
-        player.Turn(isNext: false);
+        player.ChangeSong(isNext: false);
         player.PlayOrPause();
         Frames(60);
         Assert.Empty(Heard());
@@ -122,14 +122,14 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         var place = player.Position;
         Frames(30);
         Assert.Empty(Heard());
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         Frames(30);
         Assert.Equal(new { Position = 0f, IsPlay = false }, new { player.Position, State.IsPlay });
         Assert.Equal([2], Marked());
         // After the player has returned to the paused song, it still has its position.
-        player.Turn(isNext: false);
+        player.ChangeSong(isNext: false);
         Assert.Equal(place, player.Position, 0.05f);
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         player.PlayOrPause();
         Frames(60);
         var shown = player.Shown!;
@@ -147,7 +147,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         Frames(30);
         Assert.Equal([9], Heard());
         Assert.InRange(player.Position, 2.9f, 3);
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         Frames(30);
         Assert.InRange(player.Position, 0.3f, 0.5f);
         // Moving the position to the end of a song ends it.
@@ -155,7 +155,7 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         Frames(30);
         Assert.Equal(new { IsPlay = false, Position = 0f }, new { State.IsPlay, player.Position });
         player.Seek(1);
-        player.GiveMusicBack();
+        player.RestoreMusic();
         Frames(60);
         Assert.Equal([1], Heard());
         Assert.InRange(Bgm.Player.Playback.Position, 800, 1000);
@@ -167,20 +167,20 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         player.Choose(0);
         Frames(30);
         jackets[1].JukeboxMusicStruct.SoundSource = "none";
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         Frames(60);
         Assert.Equal(new { IsPlay = false, IsStarted = false }, new { State.IsPlay, State.IsStarted });
         Assert.Empty(Heard());
         Assert.Empty(Marked());
         Assert.True(jackets[1].IsNew);
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         player.PlayOrPause();
         Frames(60);
         Assert.Equal([8], Heard());
         player.SetJackets([]);
         State.Index = 0;
         player.PlayOrPause();
-        player.Turn(isNext: true);
+        player.ChangeSong(isNext: true);
         player.ChangeShuffle();
         Assert.Null(player.Shown);
     }
@@ -210,12 +210,12 @@ public sealed class JukeboxPlayerTests : SoundServiceTest
         player.PlayOrPause();
         for (var i = 0; i < 7; i++)
         {
-            player.Turn(isNext: true);
+            player.ChangeSong(isNext: true);
             Frames(i % 3 * 10);
         }
         Frames(60);
         Assert.Equal(["livemusic-6", "livemusic-9"], Packs.LoadedVerdoNames().Order());
-        player.GiveMusicBack();
+        player.RestoreMusic();
         Frames(60);
         Assert.Equal(["bgm-1"], Packs.LoadedVerdoNames());
     }

@@ -80,7 +80,7 @@ public sealed class MovieTests : GameTest
         movie.Loop = true;
         movie.Play();
         Frames(10);
-        Assert.Equal(0, Garbage.Of(() => Frames(30)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Frames(30)));
     }
 
     private double Brightness()

@@ -106,7 +106,7 @@ public sealed class SoundTests : GameTest
             Loop.Sound.Update();
         }
         Play();
-        Assert.Equal(0, Garbage.Of(Play));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(Play));
         Assert.Equal(0, Loop.Sound.PlayingCount);
     }
 }

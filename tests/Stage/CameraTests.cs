@@ -121,6 +121,6 @@ public sealed class CameraTests : PictureTest
             }
         }
         Play(90);
-        Assert.Equal(0, Garbage.Of(() => Play(100)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Play(100)));
     }
 }

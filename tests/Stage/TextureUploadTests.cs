@@ -25,14 +25,14 @@ public sealed class TextureUploadTests : GameTest
     public void A_texture_removed_from_the_graphics_card_returns_when_it_is_requested_or_drawn()
     {
         var texture = LoadWhite();
-        texture.PutAside();
-        texture.PutAside();
+        texture.Unload();
+        texture.Unload();
         Frames(1);
         Assert.Equal(0, window.Device.TextureCount);
 
-        texture.BringBack();
+        texture.Reload();
         FramesUntil(() => window.Device.TextureCount == 1);
-        texture.PutAside();
+        texture.Unload();
         Frames(1);
         Assert.Equal(0, window.Device.TextureCount);
 

@@ -191,7 +191,7 @@ public sealed class StoryTests : PlayedGame
     public void A_voice_stops_with_its_storys_page_and_a_finished_story_leaves_no_objects_behind()
     {
         Driver.Wait(2);
-        var before = Measure();
+        var before = CountResources();
         var music = BgmService.Instance.CuePathName;
         Play("PlayVoice|720010031", "PlayVoice|720020031", "Talk||A|One|||||InputWait|2", "Talk||B|Two||720030031", "Talk||C|Three");
         ExpectPage("One");
@@ -222,7 +222,7 @@ public sealed class StoryTests : PlayedGame
         Tap();
         Driver.ExpectNone(nameof(ScenarioView));
         Driver.Wait(2);
-        Assert.Equal(before, Measure());
+        Assert.Equal(before, CountResources());
         Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.CuePathName == music);
 
         static int VoiceCount() => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
@@ -232,7 +232,7 @@ public sealed class StoryTests : PlayedGame
     public void Stepping_back_in_a_story_restores_the_pages_music_and_sounds_which_end_with_the_story()
     {
         Driver.Wait(2);
-        var before = Measure();
+        var before = CountResources();
         var music = BgmService.Instance.CuePathName;
         Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe",
             "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
@@ -252,7 +252,7 @@ public sealed class StoryTests : PlayedGame
         Driver.ExpectNone(nameof(ScenarioView));
         Driver.Wait(3);
         Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.CuePathName == music);
-        Assert.Equal(before, Measure());
+        Assert.Equal(before, CountResources());
 
         void ExpectHeard(string page, string wanted, string noise)
         {

@@ -90,7 +90,7 @@ public sealed class TextDrawingTests : IDisposable
     {
         Draw(styles[^1]);
         batch.Begin(null, 0, 0, Width, Height);
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() =>
         {
             for (var i = 0; i < 100; i++) batch.Draw(text, styles[^1], toClip);
         }));

@@ -182,7 +182,7 @@ public class TextLayoutTests
             }
         }
         Change(10);
-        Assert.Equal(0, Garbage.Of(() => Change(100)));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() => Change(100)));
 
         var passes = layout.Passes;
         Change(100);

@@ -159,10 +159,10 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         ReadStories("350010101", "350010102", "350010103", "350010104");
         foreach (var id in (string[])["350010101", "350010102", "350010103", "350010104", "350010105"])
         {
-            var story = Ask("scenario/play", new ScenarioPlayStruct(id));
+            var story = CallServer("scenario/play", new ScenarioPlayStruct(id));
             ScenarioHelper.GetUseScenarioAssetNames(story, needed, packs);
         }
-        var live = Ask("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
+        var live = CallServer("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
         LiveHelper.GetUseLiveAssetNames(live, ref needed, ref packs);
         Assert.NotEmpty(needed);
         Assert.NotEmpty(packs);
@@ -231,6 +231,6 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
 
     private void ReadStories(params string[] ids)
     {
-        foreach (var id in ids) Ask("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
+        foreach (var id in ids) CallServer("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
     }
 }

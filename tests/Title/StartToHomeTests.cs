@@ -194,7 +194,7 @@ public sealed class StartToHomeTests : PlayedGame
         GoToTitle();
         Restart();
         GoToTitle();
-        var (before, memory, growth) = (Measure(), Memory(), new List<long>());
+        var (before, memory, growth) = (CountResources(), Memory(), new List<long>());
         for (var i = 1; i <= 12; i++)
         {
             Restart();
@@ -204,7 +204,7 @@ public sealed class StartToHomeTests : PlayedGame
             growth.Add(now - memory);
             memory = now;
         }
-        Assert.Equal(before, Measure());
+        Assert.Equal(before, CountResources());
         // A leak would add memory at each restart, so the smallest growth is checked. The runtime itself sometimes keeps a buffer of some megabytes.
         Assert.InRange(growth.Min(), long.MinValue, 1 << 20);
     }

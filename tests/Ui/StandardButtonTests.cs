@@ -86,7 +86,7 @@ public sealed class StandardButtonTests : ControlTest
         Assert.Equal(new { IconTint = button.CachedImage.Color, LabelTint = button.CachedImage.Color, LabelFade = button.CachedImage.Color },
             new { IconTint = icon.Tint, LabelTint = label.Tint, LabelFade = label.FadeColor });
         Assert.Equal(Color.White, button.CachedImage.Tint);
-        Assert.Equal(0, Garbage.Of(button.Update));
+        Assert.Equal(0, Garbage.BytesAllocatedBy(button.Update));
     }
 
     [Fact]
@@ -97,14 +97,14 @@ public sealed class StandardButtonTests : ControlTest
         var label = new SceneObject("Label", button.Object, active: false).Add<StandardText>();
         button.Interactable = false;
         Frames(2);
-        Assert.Equal(new { IsOff = true, LabelAlpha = 1f, IconAlpha = 0.6f }, new { label.IsOff, LabelAlpha = label.Tint.A, IconAlpha = icon.Tint.A });
+        Assert.Equal(new { IsOnDisabledButton = true, LabelAlpha = 1f, IconAlpha = 0.6f }, new { label.IsOnDisabledButton, LabelAlpha = label.Tint.A, IconAlpha = icon.Tint.A });
         button.Interactable = true;
         button.Locked = true;
         Frames(2);
-        Assert.Equal(new { IsOff = true, IconAlpha = 1f }, new { label.IsOff, IconAlpha = icon.Tint.A });
+        Assert.Equal(new { IsOnDisabledButton = true, IconAlpha = 1f }, new { label.IsOnDisabledButton, IconAlpha = icon.Tint.A });
         button.Locked = false;
         Frames(2);
-        Assert.False(label.IsOff);
+        Assert.False(label.IsOnDisabledButton);
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public sealed class StandardTextTests : SceneTest
     {
         text.Text = "Hello";
         Assert.Equal(5, text.TextLength);
-        Assert.Equal(0, Garbage.Of(() =>
+        Assert.Equal(0, Garbage.BytesAllocatedBy(() =>
         {
             text.VisibleCount = 2;
             text.FadeColor = Color.Lerp(text.FadeColor, Color.Black, 0.1f);

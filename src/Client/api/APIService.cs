@@ -51,7 +51,7 @@ public sealed class APIService : SingletonComponent<APIService>
     /// Sends a message that needs no reply, such as that the player has looked at a new item. The input isn't locked, and a failure only causes a
     /// warning in the log.
     /// </summary>
-    public void Tell<T>(string endPoint, T request) where T : BaseStruct => Send(endPoint, request, static _ => { }, isAside: true);
+    public void SendInBackground<T>(string endPoint, T request) where T : BaseStruct => Send(endPoint, request, static _ => { }, isAside: true);
 
     private Step Send<T>(string endPoint, T request, Action<T> onReceive, bool isAside) where T : BaseStruct
     {

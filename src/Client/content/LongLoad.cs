@@ -15,14 +15,14 @@ public static class LongLoad
         if (ViewService.Instance.IsOpening) LoadingService.Instance.StartStep(Show(loads));
         // The time limit starts anew with each reply of a server. Ended loads don't extend it, because they may have failed. The limit is one second
         // shorter than the timeout of optional requests, so that a caller can stop its loads and free their connections before they fail.
-        yield return Patience.WaitFor(loads, Patience.OptionalSilence - 1, static () => HttpService.Instance.NewestAnswer);
+        yield return Timeouts.WaitFor(loads, Timeouts.OptionalSilence - 1, static () => HttpService.Instance.LastReplyTime);
     }
 
     private static int CountEnded(Step[] loads) => loads.Count(static load => load.HasEnded);
 
     private static IEnumerator Show(Step[] loads)
     {
-        yield return Patience.WaitFor(loads, Patience.LoadingScreen);
+        yield return Timeouts.WaitFor(loads, Timeouts.LoadingScreen);
         if (!ViewService.Instance.IsOpening || CountEnded(loads) == loads.Length) yield break;
         if (LoadingService.Instance.MiddleLoading is not { IsShow: false } screen) yield break;
         using var input = InputService.Instance.ScopeLock();

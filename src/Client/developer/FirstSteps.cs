@@ -28,7 +28,7 @@ public static class FirstSteps
         {
             if (Top != view) (view, since) = (Top, Game.Time.RealNow);
             if (ErrorService.IsValid && ErrorService.Instance.IsShow || Game.Time.RealNow > end)
-                driver.Until(static () => false, static () => $"The home screen does not open. {Driver.OpenScenes}", patience: 0);
+                driver.Until(static () => false, static () => $"The home screen does not open. {Driver.OpenScenes}", timeout: 0);
             driver.Wait(0.1);
         }
     }

@@ -51,7 +51,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
         // The frame stays hidden until there is something to show in it: the first page or a notice.
         Popup.Object.Active = false;
         showing = StartStep(Show());
-        yield return Patience.WaitFor(showing, Patience.Sign);
+        yield return Timeouts.WaitFor(showing, Timeouts.Indicator);
         if (showing.HasEnded) yield break;
         ShowNotice(coming);
         StartStep(ShowMissingAfterTimeout());
@@ -102,7 +102,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
 
     private IEnumerator ShowMissingAfterTimeout()
     {
-        yield return Patience.WaitFor(showing!, Patience.Wanted);
+        yield return Timeouts.WaitFor(showing!, Timeouts.MainContent);
         if (!showing!.HasEnded) ShowNotice(missing);
     }
 

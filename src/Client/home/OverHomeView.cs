@@ -24,7 +24,7 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
     /// <summary>Whether the screen is closing, so that it no longer counts as open.</summary>
     public bool IsLeaving { get; private set; }
 
-    public override bool IsBare => !IsLeaving && !animator.IsActive;
+    public override bool IsEmpty => !IsLeaving && !animator.IsActive;
 
     /// <summary>
     /// Loads the content in a separate step and returns at once. So touches are unlocked, and the player can leave before the content is loaded.

@@ -44,8 +44,8 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         var characterId = int.Parse(user.CharacterId);
         background.Show(characterId);
-        yield return Patience.WaitFor(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large,
-            CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), Patience.Opening);
+        yield return Timeouts.WaitFor(StartStep(characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large,
+            CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)), Timeouts.Opening);
         CharacterVoiceService.Instance.PlayForCharacterId(isFavoriteChange ? idolMenuFavoriteVoiceCueBase : idolMenuVoiceCueBase, characterId);
     }
 

@@ -28,6 +28,6 @@ public sealed class AcceptItem(Sprite? sprite, int quantity)
             loads.Add(AssetBundleService.Instance.StartStep(
                 AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(thing.PicturePath, sprite => item.sprite = sprite)));
         }
-        yield return Patience.WaitFor(loads);
+        yield return Timeouts.WaitFor(loads);
     }
 }

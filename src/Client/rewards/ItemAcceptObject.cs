@@ -47,7 +47,7 @@ public sealed class ItemAcceptObject : Component
         {
             if (i >= SeenAtOnce)
             {
-                things[i].Lie();
+                things[i].ShowLanded();
                 continue;
             }
             things[i].animator.Play(LandStateName, 0, 0);
@@ -57,7 +57,7 @@ public sealed class ItemAcceptObject : Component
     }
 
     /// <summary>Shows the cell at once in its landed state, without animation.</summary>
-    public void Lie() => AnimationHelper.SkipAnimation(animator, LandStateName);
+    public void ShowLanded() => AnimationHelper.SkipAnimation(animator, LandStateName);
 
     private void OnClick() => OnChoose?.Invoke();
 }

@@ -19,7 +19,7 @@ public enum PresentType
 public static class PresentTypes
 {
     /// <summary>Returns the maximum quantity of this type that a player can own.</summary>
-    public static int Most(this PresentType type) => type switch
+    public static int MaxQuantity(this PresentType type) => type switch
     {
         PresentType.DecorationItem => ConstList.DECORATION_ITEM_MAX_QUANTITY,
         PresentType.Coin => ConstList.GOLD_MAX_QUANTITY,

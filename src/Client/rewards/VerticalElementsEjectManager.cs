@@ -23,7 +23,7 @@ public sealed class VerticalElementsEjectManager : Component
     /// have closed.
     /// </summary>
     /// <param name="onComplete">Called when the gaps have closed. Not called if <see cref="Clear"/> runs before that.</param>
-    public Step Leave(IReadOnlyList<SceneObject> rows, Action? onComplete = null) => Start(StampAndEject(rows, onComplete));
+    public Step StampAndRemove(IReadOnlyList<SceneObject> rows, Action? onComplete = null) => Start(StampAndEject(rows, onComplete));
 
     /// <summary>
     /// Moves a row from the list to <see cref="ejector"/>, without changing its position on the screen. <see cref="Eject"/> then removes it.

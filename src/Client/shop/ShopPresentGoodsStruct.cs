@@ -24,7 +24,7 @@ public sealed class ShopPresentGoodsList : BaseList<ShopPresentGoodsStruct>
     /// <param name="times">How many times the player wants to buy the goods.</param>
     public bool CheckCapacity(int times = 1)
     {
-        if (ListData.Find(item => Held(item) + (long)item.Quantity * times > item.Type.Most()) is not { } full) return true;
+        if (ListData.Find(item => Held(item) + (long)item.Quantity * times > item.Type.MaxQuantity()) is not { } full) return true;
         ViewService.Instance.AddView(new CommonConfirmView.YesContext
         {
             TitleTextId = "Popup012",

@@ -81,7 +81,7 @@ public sealed partial class TutorialService
     }
 
     /// <summary>Starts a song. A player who skipped the song in the tutorial first sees an explanation of how to play notes.</summary>
-    public void GoOnStage(ViewContext live)
+    public void StartLive(ViewContext live)
     {
         if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE) || !HelpPage.IsOnDevice(LiveDescriptionPath)) ViewService.Instance.ChangeView(live);
         else DescribeLive(live, UpdateTutorialReadFlag(FlagType.TUTORIAL_LIVE));

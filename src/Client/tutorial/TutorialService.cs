@@ -42,7 +42,7 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
     /// </summary>
     public IEnumerator UpdateTutorialReadFlag(FlagType flag)
     {
-        APIService.Instance.Tell("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
+        APIService.Instance.SendInBackground("tutorial/onflag", new TutorialFlagTypesStruct { FlagTypes = [flag] });
         yield break;
     }
 

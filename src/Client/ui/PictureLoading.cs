@@ -14,9 +14,9 @@ public static class PictureLoading
 
     /// <param name="image">The component that shows the picture.</param>
     /// <param name="path">The path of the picture.</param>
-    /// <param name="patience">Seconds after which the returned step ends, even if the picture is still loading.</param>
-    public static Step Load(this Image image, string? path, double patience = Patience.Content) =>
-        Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, patience);
+    /// <param name="timeout">Seconds after which the returned step ends, even if the picture is still loading.</param>
+    public static Step Load(this Image image, string? path, double timeout = Timeouts.Content) =>
+        Load(image, path, image.Sprite, (Sprite? sprite) => image.Sprite = sprite, timeout);
 
     public static Step Load(this RawImage image, string? path) => Load(image, path, image.Texture, (Texture? texture) => image.Texture = texture);
 
@@ -24,7 +24,7 @@ public static class PictureLoading
 
     public static Step Load(this MeshRenderer picture, string? path) => Load(picture, path, picture.Sprite, (Sprite? sprite) => picture.Sprite = sprite);
 
-    private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set, double patience = Patience.Content) where T : Asset
+    private static Step Load<T>(Component picture, string? path, T? present, Action<T?> set, double timeout = Timeouts.Content) where T : Asset
     {
         var request = requests.GetValue(picture, _ => new(present));
         // If the same picture is requested again, it stays visible while it loads.
@@ -36,7 +36,7 @@ public static class PictureLoading
             Show(asset);
         }, isWanted: () => request.Path == path && picture.Exists()));
         if (!isThere) Show(null);
-        return load.HasEnded ? load : AssetBundleService.Instance.StartStep(Patience.WaitFor(load, patience));
+        return load.HasEnded ? load : AssetBundleService.Instance.StartStep(Timeouts.WaitFor(load, timeout));
 
         void Show(T? asset)
         {

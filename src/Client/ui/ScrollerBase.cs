@@ -166,7 +166,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     /// <summary>Scrolls by one cell for each notch of the mouse wheel.</summary>
     public virtual bool OnScrollWheel(PointerEvent pointer)
     {
-        var turn = scrollRect.TurnOf(pointer);
+        var turn = scrollRect.WheelNotchesOf(pointer);
         if (turn == Vector2.Zero) return false;
         scrollRect.Velocity = Vector2.Zero;
         if (!isCompleteScroll) return true;
@@ -325,10 +325,10 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     /// </summary>
     private void AdjustFlick()
     {
-        var way = scrollRect.GlideWay;
+        var way = scrollRect.GlideDistance;
         if (scrollRect.Velocity.Length() < minScrollVelocity) return;
         var cells = CellsMoved(Vector2.Dot(way, direction));
-        if (isUnlimitedScroll || cells <= 0 && cells > -contentList.Count) scrollRect.GlideWay = direction * (cells * contentSpace) - Place;
+        if (isUnlimitedScroll || cells <= 0 && cells > -contentList.Count) scrollRect.GlideDistance = direction * (cells * contentSpace) - Place;
     }
 
     /// <summary>

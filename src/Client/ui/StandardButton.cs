@@ -57,7 +57,7 @@ public sealed class StandardButton : Button, IUpdate
     public void PlaySe() => ClickSound.Play(this, isPlaySe, seId);
 
     /// <summary>Enables or disables the click handlers that are bound in the scene file. Handlers added by code are not affected.</summary>
-    public void UpdateAllListenerState(bool state) => OnClick.AreBoundOn = state;
+    public void UpdateAllListenerState(bool state) => OnClick.AreBoundMethodsEnabled = state;
 
     public override void OnPointerDown(PointerEvent pointer)
     {

@@ -83,12 +83,12 @@ public class StandardText : Label
     public bool EnableFontColor { get => enableFontColor; set => enableFontColor = value; }
 
     /// <summary>Whether the text is on a disabled button. Then it is drawn white with a pale outline, whatever its own colours are.</summary>
-    public bool IsOff { get; set; }
+    public bool IsOnDisabledButton { get; set; }
 
     /// <summary>The number of characters in the text, without tags: see <see cref="Label.VisibleCount"/>.</summary>
     public int TextLength => Layout.CharacterCount;
 
-    protected override (Color Color, TextStyle Style) Look => IsOff
+    protected override (Color Color, TextStyle Style) Look => IsOnDisabledButton
         ? (Color.White.WithAlpha(Color.A), new TextStyle { Outline = offOutline, OutlineWidth = 0.2f, FaceDilation = 0.2f })
         : base.Look;
 

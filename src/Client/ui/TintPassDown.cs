@@ -25,7 +25,7 @@ internal sealed class TintPassDown
             if (graphic == image) continue;
             var tint = graphic is Label ? color : color.WithAlpha(color.A * iconAlpha);
             graphic.Tint = isUseAlpha ? tint : tint.WithAlpha(graphic.Tint.A);
-            if (graphic is StandardText text) (text.FadeColor, text.IsOff) = (color, isOff);
+            if (graphic is StandardText text) (text.FadeColor, text.IsOnDisabledButton) = (color, isOff);
         }
         graphics.Clear();
     }

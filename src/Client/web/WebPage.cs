@@ -37,7 +37,7 @@ public sealed class WebPage : Component, ILateUpdate
     {
         request?.Dispose();
         address = url;
-        request = new(HttpMethod.Get, url) { Timeout = Patience.WebPage, Decode = static bytes => PageReader.Read(Encoding.UTF8.GetString(bytes)) };
+        request = new(HttpMethod.Get, url) { Timeout = Timeouts.WebPage, Decode = static bytes => PageReader.Read(Encoding.UTF8.GetString(bytes)) };
         request.Send();
     }
 

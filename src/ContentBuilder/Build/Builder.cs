@@ -131,13 +131,13 @@ public sealed class Builder(string output)
     /// </summary>
     private FileStream Lock()
     {
-        var patience = Stopwatch.StartNew();
+        var timeout = Stopwatch.StartNew();
         while (true)
             try
             {
                 return new(output + ".lock", FileMode.Create, FileAccess.Write, FileShare.None);
             }
-            catch (IOException) when (patience.Elapsed < TimeSpan.FromMinutes(2))
+            catch (IOException) when (timeout.Elapsed < TimeSpan.FromMinutes(2))
             {
                 Thread.Sleep(50);
             }

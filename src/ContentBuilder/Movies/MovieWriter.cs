@@ -17,11 +17,11 @@ internal static class MovieWriter
     public static byte[] Write(int width, int height, float rate, float seconds, Action<SKCanvas, float> draw)
     {
         var count = (int)MathF.Round(seconds * rate);
-        var packed = SideBySide.Do([.. Enumerable.Range(0, (count + MovieReader.Group - 1) / MovieReader.Group)], group =>
+        var packed = SideBySide.Do([.. Enumerable.Range(0, (count + MovieReader.GroupLength - 1) / MovieReader.GroupLength)], group =>
         {
-            var (first, held) = (group * MovieReader.Group, new byte[MovieReader.PlanesOf(width, height)]);
+            var (first, held) = (group * MovieReader.GroupLength, new byte[MovieReader.PlanesOf(width, height)]);
             held.AsSpan().Fill(128);
-            return Enumerable.Range(first, Math.Min(MovieReader.Group, count - first))
+            return Enumerable.Range(first, Math.Min(MovieReader.GroupLength, count - first))
                 .Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), held, width, height)).ToArray();
         }).SelectMany(static group => group).ToArray();
         using var stream = new MemoryStream();

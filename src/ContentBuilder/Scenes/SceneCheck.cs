@@ -26,7 +26,7 @@ public sealed class SceneCheck : IContentCheck
                 errors.AddRange(exception.Errors);
             }
         var content = new CheckedContent(roots, paths);
-        errors.AddRange(roots.AsParallel().SelectMany(file => SceneMistakes.Find(file.Key, file.Value, content)));
+        errors.AddRange(roots.AsParallel().SelectMany(file => SceneTreeCheck.Find(file.Key, file.Value, content)));
         errors.AddRange([
             .. LayerMistakes.Find(roots), .. ScreenMistakes.Find(roots), .. SettingsCycles.Find(roots), .. SameViews(sources.Keys),
             .. TextIdMistakes.Find(roots, TextFiles.IdsIn(texts)),

@@ -41,7 +41,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     private void ReadInherited(XAttribute like, FileScope file)
     {
         var path = file.Locate(like.Value);
-        if (file.CircleThrough(path) is { } circle) file.Report(like, $"an animation can't be like itself: {circle}");
+        if (file.FindCycle(path) is { } circle) file.Report(like, $"an animation can't be like itself: {circle}");
         else if (content.FindAnimation(path) is { } root) ReadFile(root, file.Use(path));
         else if (!content.Has(path)) file.Report(like, $"there is no animation '{path}'{file.HintForPath(path)}");
     }

@@ -3,7 +3,7 @@ namespace Tivane.Engine;
 /// <summary>Runs the .NET garbage collection on request.</summary>
 public static class GarbageCollection
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(5);
 
     /// <summary>
     /// Collects garbage and returns all free memory to the operating system. This blocks the game for some hundredths of a second, so it should be
@@ -26,7 +26,7 @@ public static class GarbageCollection
         var (background, blocking) = Finished();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         var begin = Environment.TickCount64;
-        while (Finished() == (background, blocking) && Environment.TickCount64 - begin < patience.TotalMilliseconds) Thread.Sleep(2);
+        while (Finished() == (background, blocking) && Environment.TickCount64 - begin < timeout.TotalMilliseconds) Thread.Sleep(2);
         GC.WaitForPendingFinalizers();
     }
 

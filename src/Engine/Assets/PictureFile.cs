@@ -58,9 +58,9 @@ public sealed record PictureFile
     /// Number of mipmap levels, each half as large as the one before. They are computed while loading, because storing them would make the files a
     /// fifth larger.
     /// </summary>
-    private int Halvings => Smooth && Format == TextureFormat.Rgba ? Texture.LoadedHalvings : 0;
+    private int MipmapCount => Smooth && Format == TextureFormat.Rgba ? Texture.LoadedMipmapCount : 0;
 
-    internal PixelMemory Unpack() => PixelMemory.Unpack(Packed.Span, Width, Height, Format, Halvings) ?? throw Damaged(Path);
+    internal PixelMemory Unpack() => PixelMemory.Unpack(Packed.Span, Width, Height, Format, MipmapCount) ?? throw Damaged(Path);
 
     public byte[] Write()
     {
@@ -138,6 +138,6 @@ public sealed record PictureFile
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Catalogue.")
         : new(Width, Height, Format)
         {
-            Path = path, Smooth = Smooth, Repeats = Repeats, Halvings = Halvings, Pixels = isLate ? null : Unpack(), Origin = isLate ? Unpack : null,
+            Path = path, Smooth = Smooth, Repeats = Repeats, MipmapCount = MipmapCount, Pixels = isLate ? null : Unpack(), Origin = isLate ? Unpack : null,
         };
 }

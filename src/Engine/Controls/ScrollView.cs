@@ -56,7 +56,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     }
 
     /// <summary>Distance that the content would still glide if it had no ends. Setting a distance starts such a glide.</summary>
-    public Vector2 GlideWay { get => Velocity / ScrollMotion.Friction; set => Velocity = value * ScrollMotion.Friction; }
+    public Vector2 GlideDistance { get => Velocity / ScrollMotion.Friction; set => Velocity = value * ScrollMotion.Friction; }
 
     /// <summary>Scroll position from 0 to 1: x is 0 at the left end, y is 1 at the top. Setting it stops a glide.</summary>
     public Vector2 NormalizedPosition
@@ -114,7 +114,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual bool OnScrollWheel(PointerEvent pointer)
     {
-        var notches = TurnOf(pointer);
+        var notches = WheelNotchesOf(pointer);
         if (notches.X != 0) x.Turn(notches.X);
         if (notches.Y != 0) y.Turn(notches.Y);
         return notches != Vector2.Zero;
@@ -123,7 +123,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
     /// <summary>
     /// Returns by how many notches of the mouse wheel this view will scroll, to the right and up. Zero along an axis in which it can't scroll.
     /// </summary>
-    public Vector2 TurnOf(PointerEvent pointer)
+    public Vector2 WheelNotchesOf(PointerEvent pointer)
     {
         var notches = pointer.Wheel;
         // Most mice have only a vertical wheel, so it also scrolls a horizontal list, except inside a vertical one, which needs the wheel itself.

@@ -42,7 +42,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     [FromScene] public Sprite? DisabledSprite { get; set; }
 
     /// <summary>Whether the control reacts to input: it is switched on, and no <see cref="CanvasGroup"/> above disables it.</summary>
-    public bool IsInteractable => Interactable && CanvasGroup.LetControlsWork(Object);
+    public bool IsInteractable => Interactable && CanvasGroup.AreControlsEnabled(Object);
 
     public ControlState State =>
         !IsInteractable ? ControlState.Disabled :

@@ -25,7 +25,7 @@ public sealed class CanvasGroup : Component
     [FromScene] public bool IgnoresParents { get; set; }
 
     /// <summary>Returns false if a canvas group on the object or above it disables controls.</summary>
-    public static bool LetControlsWork(SceneObject sceneObject)
+    public static bool AreControlsEnabled(SceneObject sceneObject)
     {
         for (var at = sceneObject; at is not null; at = at.Parent)
         {

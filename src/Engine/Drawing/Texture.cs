@@ -35,13 +35,13 @@ public sealed class Texture : Asset, IDisposable
     /// Number of mipmaps that loaded pictures get. The smallest one has a quarter of the picture's width. Interpolation between its pixels keeps the
     /// picture smooth down to an eighth.
     /// </summary>
-    public const int LoadedHalvings = 2;
+    public const int LoadedMipmapCount = 2;
 
     /// <summary>
     /// Number of mipmaps, each half the size of the one before. Without them, a picture shown at less than half its size looks rough, and flickers
     /// when it moves.
     /// </summary>
-    public int Halvings { get; init; }
+    public int MipmapCount { get; init; }
 
     /// <summary>For a distance field, from which glyphs are drawn: the distance in pixels between the values 0 and 1. 0 for other textures.</summary>
     public float DistanceRange { get; init; }
@@ -60,7 +60,7 @@ public sealed class Texture : Asset, IDisposable
     internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);
 
     /// <summary>Memory that the texture takes on the graphics card, including its mipmaps.</summary>
-    internal long StoredByteCount => ByteCount + (Halvings > 0 ? ByteCount / 3 : 0);
+    internal long StoredByteCount => ByteCount + (MipmapCount > 0 ? ByteCount / 3 : 0);
 
     /// <summary>The pixels until they are uploaded to the graphics card. The upload frees them and sets this to null.</summary>
     internal PixelMemory? Pixels
@@ -111,17 +111,17 @@ public sealed class Texture : Asset, IDisposable
 
     /// <summary>
     /// Frees the texture's memory on the graphics card while it is not visible for a longer time. If it is drawn again, it is uploaded again, which
-    /// delays that frame by some milliseconds unless <see cref="BringBack"/> was called before.
+    /// delays that frame by some milliseconds unless <see cref="Reload"/> was called before.
     /// </summary>
-    public void PutAside()
+    public void Unload()
     {
         if (Device is null || Origin is null || IsDisposed) return;
         Device.Free(Handle, StoredByteCount);
         (Device, Handle) = (null, 0);
     }
 
-    /// <summary>Uploads the texture again after <see cref="PutAside"/>, in the background, so that no frame is delayed.</summary>
-    public void BringBack()
+    /// <summary>Uploads the texture again after <see cref="Unload"/>, in the background, so that no frame is delayed.</summary>
+    public void Reload()
     {
         if (Device is null && Pixels is null && Origin is not null && !IsDisposed) Game.Assets.NewTextures.Add(this);
     }

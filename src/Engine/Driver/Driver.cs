@@ -40,13 +40,13 @@ public sealed class Driver : IDisposable
     public Func<string, string?>? ViewOpener { get; set; }
 
     /// <summary>Plays from the start of the game to its home screen, including everything that a new player has to do.</summary>
-    public Action<Driver>? WayHome { get; set; }
+    public Action<Driver>? PlayToHome { get; set; }
 
     /// <summary>Whether the game is blocking touches for a while. Then a control that can't be touched may become available soon.</summary>
     public Func<bool>? IsBusy { get; set; }
 
     /// <summary>Seconds that a command waits before it fails, for example until its object is visible and can be touched.</summary>
-    public double Patience { get; set; } = 10;
+    public double Timeout { get; set; } = 10;
 
     /// <summary>Sends a command such as "slow 2" to the server that the game uses; null if that server can't be controlled.</summary>
     public Action<string>? SetServer { get; set; }
@@ -57,9 +57,9 @@ public sealed class Driver : IDisposable
     /// <summary>
     /// Runs the game until a condition is true. If that takes too long, fails with the message that <paramref name="failure"/> returns.
     /// </summary>
-    public void Until(Func<bool> condition, Func<string> failure, double? patience = null)
+    public void Until(Func<bool> condition, Func<string> failure, double? timeout = null)
     {
-        var end = Game.Time.RealNow + (patience ?? Patience);
+        var end = Game.Time.RealNow + (timeout ?? Timeout);
         while (!condition())
         {
             if (Game.Time.RealNow >= end) throw new DriverException(failures.Count > 0 ? $"{failure()}\n  The log has: {failures[0].Text}" : failure());
@@ -68,7 +68,7 @@ public sealed class Driver : IDisposable
     }
 
     /// <summary>Waits until a view is open and at least one of its controls can be touched.</summary>
-    public void View(string name, double? patience = null) => Until(() => IsReady(name), () => WhyNotReady(name), patience);
+    public void View(string name, double? timeout = null) => Until(() => IsReady(name), () => WhyNotReady(name), timeout);
 
     /// <summary>Opens a view by its name. Fields of its context may follow the name: "ResultView Score=1200".</summary>
     public void Open(string view)
@@ -95,7 +95,7 @@ public sealed class Driver : IDisposable
     }
 
     /// <summary>Plays from the start of the game to its home screen.</summary>
-    public void Home() => (WayHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's WayHome."))(this);
+    public void Home() => (PlayToHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's WayHome."))(this);
 
     public void Tap(string target) => Hold(target, 0);
 

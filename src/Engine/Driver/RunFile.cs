@@ -44,7 +44,7 @@ public static partial class RunFile
     /// Returns all runs that must be played one after another with the same profile: first those named by "after" commands, and last the given one.
     /// </summary>
     /// <exception cref="DriverException">Thrown if one of these runs does not exist or would have to come before itself.</exception>
-    public static string[] WithThoseBefore(string path)
+    public static string[] WithPrecedingRuns(string path)
     {
         var runs = new List<string> { path };
         while (Read(runs[0]).Select(Split).FirstOrDefault(static words => words.Length > 0) is [After, var name])

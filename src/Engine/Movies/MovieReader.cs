@@ -4,7 +4,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Decodes the frames of a movie file. They have a brightness for every pixel and a colour for every four pixels. A frame contains only the changes
-/// since the one before, as blocks of frequencies compressed with Brotli. The first of every <see cref="Group"/> frames is complete, so that decoding
+/// since the one before, as blocks of frequencies compressed with Brotli. The first of every <see cref="GroupLength"/> frames is complete, so that decoding
 /// can start there. Two buffers are used in turn, so that one frame can be shown while the next is decoded.
 /// </summary>
 internal sealed class MovieReader : IDisposable
@@ -17,7 +17,7 @@ internal sealed class MovieReader : IDisposable
     /// <summary>
     /// Number of frames in a group. The first frame of a group is complete; the others contain only the changes since the frame before.
     /// </summary>
-    public const int Group = 12;
+    public const int GroupLength = 12;
 
     /// <summary>The width and height of a movie are multiples of this, because colour blocks cover 16 × 16 pixels.</summary>
     public const int SizeStep = MovieBlock.Side * 2;
@@ -81,7 +81,7 @@ internal sealed class MovieReader : IDisposable
     public byte[] Read(int picture)
     {
         if (picture >= Count) throw new InvalidDataException($"This movie has {Count} pictures, none with the number {picture}.");
-        var first = picture - picture % Group;
+        var first = picture - picture % GroupLength;
         for (var next = decoded >= first && decoded < picture ? decoded + 1 : first; next <= picture; next++) Unpack(next);
         currentBuffer = 1 - currentBuffer;
         Paint(pixels[currentBuffer]);
@@ -140,7 +140,7 @@ internal sealed class MovieReader : IDisposable
         stream.ReadExactly(packed, 0, size);
         decoded = -1;
         if (!BrotliDecoder.TryDecompress(packed.AsSpan(0, size), tokens, out var count)) throw new InvalidDataException("This movie is damaged.");
-        if (picture % Group == 0) planes.AsSpan().Fill(128);
+        if (picture % GroupLength == 0) planes.AsSpan().Fill(128);
         Add(tokens.AsSpan(0, count), planes, Width, Height);
         decoded = picture;
     }

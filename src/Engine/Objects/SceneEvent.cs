@@ -7,7 +7,7 @@ public interface ISceneEvent
     Type? ArgumentType { get; }
 
     /// <summary>Whether the methods bound by the scene file are called. Listeners added by code are called in any case.</summary>
-    bool AreBoundOn { get; set; }
+    bool AreBoundMethodsEnabled { get; set; }
 
     /// <summary>Adds a method that the scene file names. It gets the event's argument, or null if there is none.</summary>
     void Bind(Action<object?> method);
@@ -29,7 +29,7 @@ public sealed class SceneEvent<T> : ISceneEvent
 
     public IReadOnlyList<Action<object?>> Bound => bound;
 
-    public bool AreBoundOn { get; set; } = true;
+    public bool AreBoundMethodsEnabled { get; set; } = true;
 
     public void Bind(Action<object?> method) => bound.Add(method);
 
@@ -44,7 +44,7 @@ public sealed class SceneEvent<T> : ISceneEvent
 
     public void Invoke(T argument)
     {
-        if (AreBoundOn)
+        if (AreBoundMethodsEnabled)
             for (var i = 0; i < bound.Count; i++) bound[i](argument);
         added?.Invoke(argument);
     }
@@ -62,7 +62,7 @@ public sealed class SceneEvent : ISceneEvent
 
     public IReadOnlyList<Action<object?>> Bound => bound;
 
-    public bool AreBoundOn { get; set; } = true;
+    public bool AreBoundMethodsEnabled { get; set; } = true;
 
     public void Bind(Action<object?> method) => bound.Add(method);
 
@@ -72,7 +72,7 @@ public sealed class SceneEvent : ISceneEvent
 
     public void Invoke()
     {
-        if (AreBoundOn)
+        if (AreBoundMethodsEnabled)
             for (var i = 0; i < bound.Count; i++) bound[i](null);
         added?.Invoke();
     }

@@ -28,7 +28,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     /// Returns the chain of files, such as "a → b → a", if using <paramref name="template"/> in this file would make a file contain itself. Otherwise
     /// null.
     /// </summary>
-    public string? CircleThrough(string template)
+    public string? FindCycle(string template)
     {
         var way = new List<string> { template };
         for (var at = this; at is not null; at = at.User)

@@ -77,7 +77,7 @@ internal sealed class ObjectReader(ISceneContent content)
             return Missing(file, element, "<Use> needs a template, such as template=\"Tivane/Common/Prefab/Button.prefab\"");
         var path = file.Locate(template.Value);
         if (!path.EndsWith(".prefab")) return Missing(file, template, $"'{template.Value}' is no template; the file of one ends with .prefab");
-        if (file.CircleThrough(path) is { } circle) return Missing(file, template, $"a template can't contain itself: {circle}");
+        if (file.FindCycle(path) is { } circle) return Missing(file, template, $"a template can't contain itself: {circle}");
         if (content.FindTemplate(path) is { } root) return ReadTemplate(root, file.Use(path));
         if (content.Has(path)) return new("Unknown") { IsMissing = true };
         return Missing(file, template, $"there is no template '{path}'{file.HintForPath(path)}");
@@ -191,7 +191,7 @@ internal sealed class ObjectReader(ISceneContent content)
         {
             reader.Read(component, element);
             written.TryAdd(component, (file, element));
-            if (component.Class.Type == typeof(Animator)) AnimatorMistakes.Report(node, element, file);
+            if (component.Class.Type == typeof(Animator)) AnimatorCheck.Report(node, element, file);
         }
     }
 }

@@ -44,7 +44,7 @@ public static class SceneObjectCopy
             if (value is ISceneEvent original)
             {
                 if (member.Get(copy) is not ISceneEvent copied) member.Set(copy, copied = (ISceneEvent)Activator.CreateInstance(member.Type)!);
-                copied.AreBoundOn = original.AreBoundOn;
+                copied.AreBoundMethodsEnabled = original.AreBoundMethodsEnabled;
                 foreach (var call in original.Bound)
                     copied.Bind(call.Target is BoundMethod bound ? bound.For(argument => CopyOf(argument, copies)).Call : call);
             }

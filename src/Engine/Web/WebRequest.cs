@@ -111,7 +111,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// Whether the player can solve the problem: a lost connection or a full disk. All other errors are the server's, such as a missing or damaged
     /// file.
     /// </summary>
-    public static bool CanBeMended(string error) =>
+    public static bool IsFixableByPlayer(string error) =>
         error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);
 
     public void Send()

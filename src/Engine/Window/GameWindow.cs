@@ -58,7 +58,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// Widths of the window's margins that are treated as covered by a notch or rounded corners, in pixels. For trying out the layout on such a
     /// device.
     /// </summary>
-    public (int Left, int Bottom, int Right, int Top) TriedMargins { get; init; }
+    public (int Left, int Bottom, int Right, int Top) TestMargins { get; init; }
 
     /// <summary>Pixels per unit of the coordinates in which mice and touchscreens report positions in the window.</summary>
     public float PixelDensity => SDL_GetWindowPixelDensity(window);
@@ -84,7 +84,7 @@ public sealed unsafe class GameWindow : IDisposable
         var area = SDL_GetWindowSafeArea(window, &safe)
             ? new Rect(safe.x * PixelDensity, height - (safe.y + safe.h) * PixelDensity, safe.w * PixelDensity, safe.h * PixelDensity)
             : new(0, 0, width, height);
-        var (left, bottom, right, top) = TriedMargins;
+        var (left, bottom, right, top) = TestMargins;
         Game.Screen.Resize(width, height, Rect.Between(area.Min + new Vector2(left, bottom), area.Max - new Vector2(right, top)));
     }
 
@@ -99,7 +99,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Starts or ends text input, including the input method of the operating system.</summary>
     /// <param name="place">Rectangle of the text on the game's screen, beside which the input method shows its suggestions.</param>
-    public void TakeText(bool begins, Rect place)
+    public void SetTextInput(bool begins, Rect place)
     {
         if (!begins)
         {

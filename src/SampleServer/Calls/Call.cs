@@ -24,7 +24,7 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
     public FailureLog? Failures { get; init; }
 
     /// <summary>The random numbers that decide which cards players draw.</summary>
-    public Random Chance { get; init; } = Random.Shared;
+    public Random Random { get; init; } = Random.Shared;
 
     /// <summary>Ids of the next cards to be drawn, set with the switch "draw". While it is empty, cards are drawn at random.</summary>
     public ConcurrentQueue<string> ComingCards { get; init; } = [];

@@ -124,7 +124,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         {
             PreparedPlayer = switches.PreparedPlayer,
             Failures = failures,
-            Chance = options.Chance,
+            Random = options.Random,
             ComingCards = switches.ComingCards,
         };
         if (userId is not null)

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The cards that a player owns.</summary>
-internal sealed class CardBox : IBegins, IAges, IEssential
+internal sealed class CardBox : IHasInitialState, IRevisable, IEssential
 {
     public const string FirstId = "1";
 

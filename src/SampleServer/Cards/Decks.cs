@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The units of cards with which the player can start a live.</summary>
-internal sealed class Decks : IBegins, IAges
+internal sealed class Decks : IHasInitialState, IRevisable
 {
     private const int Count = 5;
     private const int Slots = 6;

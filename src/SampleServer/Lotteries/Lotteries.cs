@@ -4,7 +4,7 @@ namespace Tivane.SampleServer;
 /// The result of the player's last draw in a lottery in which they can draw again. They get the cards and pay for them only after deciding to keep
 /// them.
 /// </summary>
-internal sealed class ShownDraw : IAges
+internal sealed class ShownDraw : IRevisable
 {
     public string GachaId = "";
     public string DrawId = "";
@@ -96,7 +96,7 @@ internal sealed class Lotteries : Area
             var mustKeepPromise = cards.Count == draw.Count - 1 && !cards.Exists(card => card.Rarity >= draw.Promise);
             cards.Add(Call.ComingCards.TryDequeue(out var coming)
                 ? Master.Of<Card>()[coming]
-                : odds.Draw(Call.Chance, mustKeepPromise ? draw.Promise : RarityType.N));
+                : odds.Draw(Call.Random, mustKeepPromise ? draw.Promise : RarityType.N));
         }
         return cards;
     }

@@ -85,7 +85,7 @@ public static class MasterCheck
         from row in table.Rows.Values
         let cell = row.Cells[table.Columns.ToList().FindIndex(column => column!.Name == asset.Column)]
         where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
-        select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Mend, cell)}.");
+        select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Correction, cell)}.");
 
     /// <summary>
     /// Finds offers whose story has no script at all. Such a story has one script for each pair of idols, with their ids in the file name.

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>How many of each item the player owns. Stars, gold and other currencies are items too.</summary>
-internal sealed class Belongings : IBegins, IEssential
+internal sealed class Belongings : IHasInitialState, IEssential
 {
     public Dictionary<string, int> Quantities = [];
 
@@ -11,7 +11,7 @@ internal sealed class Belongings : IBegins, IEssential
     /// <summary>
     /// Event items that were earned in other months, by the number of the month. For an hour after an event's end they can still pay for its lottery.
     /// </summary>
-    public Turns<Dictionary<string, int>> OfOtherMonths = [];
+    public PeriodValues<Dictionary<string, int>> OfOtherMonths = [];
 
     /// <summary>Whether the player is still drawing from the lottery of an event that has just ended, and so pays with items of that event.</summary>
     public bool IsAtEndedLottery;

@@ -34,7 +34,7 @@ internal sealed class CountedDeeds
 internal sealed class CountedDeed
 {
     public int Total;
-    public Turns<int> Months = [], Weeks = [], Days = [];
+    public PeriodValues<int> Months = [], Weeks = [], Days = [];
 }
 
 internal sealed class Deeds : Area

@@ -84,7 +84,7 @@ internal sealed record Gift(string Id, int Quantity) : Amount(Id, Quantity)
         || HeldBy(player, master) + (long)Quantity * (DrinkIn(master)?.EffectValue ?? 1) <= MostIn(master);
 
     /// <summary>Returns how many of the gift's item a player can own at most.</summary>
-    public int MostIn(Master master) => TypeIn(master).Most();
+    public int MostIn(Master master) => TypeIn(master).MaxQuantity();
 
     /// <summary>Returns how many of the item or card the player has. For a drink, returns the player's stamina.</summary>
     public int HeldBy(Player player, Master master) => master.Of<Item>().Find(Id) switch

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>A player's experience and stamina.</summary>
-internal sealed class Growth : IBegins, IAges, IEssential
+internal sealed class Growth : IHasInitialState, IRevisable, IEssential
 {
     private const int SecondsOfHour = 60 * 60;
 
@@ -15,7 +15,7 @@ internal sealed class Growth : IBegins, IAges, IEssential
     /// Earlier values of <see cref="Stamina"/>, each stored by its <see cref="StaminaAt"/>. If the device's clock was wrong, the player continues
     /// with the value that they had when it was right.
     /// </summary>
-    public Turns<int> Others = [];
+    public PeriodValues<int> Others = [];
 
     public void Begin(Player player, Master master, long now) => (Stamina, StaminaAt) = (master.Of<UserRankMstStruct>()[0].MaxStamina, now);
 

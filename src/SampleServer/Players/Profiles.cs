@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>What a player has entered about themselves. Until then, the names are empty or standard ones.</summary>
-internal sealed class Profile : IBegins, IAges
+internal sealed class Profile : IHasInitialState, IRevisable
 {
     public string Nickname = null!;
 

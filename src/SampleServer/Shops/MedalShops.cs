@@ -36,7 +36,7 @@ internal sealed class MedalPurchases
 internal sealed class MedalPurchase
 {
     public int Total;
-    public Turns<int> Days = [];
+    public PeriodValues<int> Days = [];
 }
 
 internal sealed class MedalShops : Area

@@ -1,17 +1,17 @@
 namespace Tivane.SampleServer;
 
 /// <summary>What a player has bought in the shop, and how much real money they have spent.</summary>
-internal sealed class Spending : IAges
+internal sealed class Spending : IRevisable
 {
     public PaymentLimitType LimitType;
 
     /// <summary>How much money the player has spent in each month, in yen.</summary>
-    public Turns<int> Months = [];
+    public PeriodValues<int> Months = [];
 
     /// <summary>
     /// How much of each month's payments has also been added to an earlier month, after the device's clock was set back to that month.
     /// </summary>
-    public Turns<int> CountedEarlier = [];
+    public PeriodValues<int> CountedEarlier = [];
 
     /// <summary>How many the player has bought of each of the goods, by the id of the goods.</summary>
     public Dictionary<string, int> Bought = [];

@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>Counts in how many lives other players have used the player's favourite card.</summary>
-internal sealed class Appearances : IBegins
+internal sealed class Appearances : IHasInitialState
 {
     /// <summary>
     /// How many lives with the player's favourite card give a reward for one day, and how many days are rewarded after a longer absence.
@@ -9,13 +9,13 @@ internal sealed class Appearances : IBegins
     private const int MostInADay = 10, MostDays = 3;
 
     /// <summary>When the lives with the player's favourite card were last counted.</summary>
-    public Moments Counted = [];
+    public StartTimes Counted = [];
 
     /// <summary>How many lives with the player's favourite card were counted for each day.</summary>
-    public Turns<int> Days = [];
+    public PeriodValues<int> Days = [];
 
     /// <summary>How many lives real players on this server have played with the player's favourite card since the last count, by day.</summary>
-    public Turns<int> OnStage = [];
+    public PeriodValues<int> OnStage = [];
 
     public void Begin(Player player, Master master, long now) => Counted.Start(now);
 

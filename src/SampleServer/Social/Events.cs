@@ -4,7 +4,7 @@ namespace Tivane.SampleServer;
 internal sealed class EventPoints
 {
     /// <summary>The event points by the id of the event, for each month.</summary>
-    public Turns<Dictionary<string, int>> Months = [];
+    public PeriodValues<Dictionary<string, int>> Months = [];
 
     /// <summary>Ids of the event stories that the player has earned. They remain readable after the event.</summary>
     public HashSet<string> Stories = [];
@@ -16,7 +16,7 @@ internal sealed class EventPoints
 /// </summary>
 internal sealed class GivenRewards
 {
-    public Turns<HashSet<int>> Months = [];
+    public PeriodValues<HashSet<int>> Months = [];
 }
 
 /// <summary>How far the player has been introduced to the current event.</summary>

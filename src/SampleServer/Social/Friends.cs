@@ -1,7 +1,7 @@
 namespace Tivane.SampleServer;
 
 /// <summary>The player's relations to other players: friends, and unanswered friend requests in both directions.</summary>
-internal sealed class Acquaintances : IBegins, IAges
+internal sealed class Acquaintances : IHasInitialState, IRevisable
 {
     public Dictionary<string, Acquaintance> Players = [];
 
@@ -25,7 +25,7 @@ internal sealed class Acquaintance
     /// When the relation began. Empty for a relation that has existed since the player joined. The sender of such a friend request only starts
     /// waiting when the player first sees it.
     /// </summary>
-    public Moments At = [];
+    public StartTimes At = [];
 }
 
 internal sealed class Friends : Area
@@ -169,7 +169,7 @@ internal sealed class Friends : Area
         : FriendAnswer.Yes;
 
     /// <param name="since">When the relation began. For a friend, that is also a time at which the other player was online.</param>
-    private StatusCode SetRelation(OtherPlayer player, FriendType type, Moments since)
+    private StatusCode SetRelation(OtherPlayer player, FriendType type, StartTimes since)
     {
         SaveReplies();
         Of<Acquaintances>().Players[player.PlayerId] = new() { Type = type, At = since };

@@ -20,7 +20,7 @@ internal sealed class MissionGroup : INeedsTexts
     /// <summary>
     /// Returns the number of the month or week to which the time belongs, if the group's missions begin anew with each of them. Otherwise returns 0.
     /// </summary>
-    public long TurnAt(long time) => Lasts switch
+    public long PeriodAt(long time) => Lasts switch
     {
         MissionSpan.Week => Calendar.WeekOf(time),
         MissionSpan.Month => Calendar.MonthOf(time),
@@ -28,10 +28,10 @@ internal sealed class MissionGroup : INeedsTexts
     };
 
     /// <summary>Returns the first and the last second of the month or week with this number.</summary>
-    public (long Begin, long End) BeginAndEndOf(long turn) => Lasts switch
+    public (long Begin, long End) BeginAndEndOf(long period) => Lasts switch
     {
-        MissionSpan.Week => (Calendar.BeginOfWeek(turn), Calendar.BeginOfWeek(turn + 1) - 1),
-        MissionSpan.Month => (Calendar.BeginOfMonth(turn), Calendar.BeginOfMonth(turn + 1) - 1),
+        MissionSpan.Week => (Calendar.BeginOfWeek(period), Calendar.BeginOfWeek(period + 1) - 1),
+        MissionSpan.Month => (Calendar.BeginOfMonth(period), Calendar.BeginOfMonth(period + 1) - 1),
         _ => (0, ConstList.MAX_UNIX_TIME),
     };
 
@@ -74,7 +74,7 @@ internal sealed class Mission : INeedsTexts
 /// </summary>
 internal sealed class ReceivedMissions
 {
-    public Dictionary<string, Turns<bool>> Single = [], Whole = [];
+    public Dictionary<string, PeriodValues<bool>> Single = [], Whole = [];
 }
 
 internal sealed class Missions : Area
@@ -112,7 +112,7 @@ internal sealed class Missions : Area
     }
 
     public bool IsComplete(string group) =>
-        Of<ReceivedMissions>().Whole.GetValueOrDefault(group)?.ContainsKey(TurnOf(Master.Of<MissionGroup>()[group])) ?? false;
+        Of<ReceivedMissions>().Whole.GetValueOrDefault(group)?.ContainsKey(PeriodOf(Master.Of<MissionGroup>()[group])) ?? false;
 
     [Notice(MenuType.SpecialMission)]
     public int CountSpecial() => Count(MissionGroup.Special);
@@ -149,17 +149,17 @@ internal sealed class Missions : Area
 
         void Give(List<Gift> goods) => goods.ForEach(gift => gift.BringTo(Call.Player, Master, "PresentBox019"));
 
-        void Mark(Dictionary<string, Turns<bool>> received, string id, MissionGroup group)
+        void Mark(Dictionary<string, PeriodValues<bool>> received, string id, MissionGroup group)
         {
             received.TryAdd(id, []);
-            received[id].Keep(TurnOf(group), true);
+            received[id].Keep(PeriodOf(group), true);
         }
     }
 
     private MissionGroup GroupOf(Mission row) => Master.Of<MissionGroup>()[row.MissionGroup];
 
     private bool IsReceived(Mission row) =>
-        Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(TurnOf(GroupOf(row))) ?? false;
+        Of<ReceivedMissions>().Single.GetValueOrDefault(row.MissionId)?.ContainsKey(PeriodOf(GroupOf(row))) ?? false;
 
     private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= GoalOf(row);
 
@@ -169,7 +169,7 @@ internal sealed class Missions : Area
     private int GoalOf(Mission row)
     {
         if (row.Deed != Deed.Login) return row.Times;
-        var (begin, end) = GroupOf(row).BeginAndEndOf(TurnOf(GroupOf(row)));
+        var (begin, end) = GroupOf(row).BeginAndEndOf(PeriodOf(GroupOf(row)));
         return (int)Math.Min(row.Times, Calendar.DayOf(end) - Of<Visits>().FirstDayFrom(Calendar.DayOf(begin), Now) + 1);
     }
 
@@ -184,11 +184,11 @@ internal sealed class Missions : Area
         };
     }
 
-    private long TurnOf(MissionGroup group) => group.TurnAt(Now);
+    private long PeriodOf(MissionGroup group) => group.PeriodAt(Now);
 
-    private string IdOf(Mission row) => $"{row.MissionId}-{TurnOf(GroupOf(row))}";
+    private string IdOf(Mission row) => $"{row.MissionId}-{PeriodOf(GroupOf(row))}";
 
-    private string IdOf(MissionGroup group) => $"{group.MissionGroupId}-{TurnOf(group)}";
+    private string IdOf(MissionGroup group) => $"{group.MissionGroupId}-{PeriodOf(group)}";
 
     /// <summary>
     /// Returns the record of a mission group. Missions with a reward to collect come first, except on the beginners' board, where each has a fixed
@@ -218,6 +218,6 @@ internal sealed class Missions : Area
         Present = new() { PresentGoodsList = row.Goods.ShowBrought(Master) },
         IsReceived = IsReceived(row),
         SceneType = row.Scene,
-        ExpireDate = $"{GroupOf(row).BeginAndEndOf(TurnOf(GroupOf(row))).End}",
+        ExpireDate = $"{GroupOf(row).BeginAndEndOf(PeriodOf(GroupOf(row))).End}",
     };
 }

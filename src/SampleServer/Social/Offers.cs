@@ -21,7 +21,7 @@ internal sealed class Offer : INeedsTexts
 }
 
 /// <summary>The offers from which the player can choose. New ones arrive one after the other, in the order of their table.</summary>
-internal sealed class OfferBoard : IBegins, IAges
+internal sealed class OfferBoard : IHasInitialState, IRevisable
 {
     public const int Capacity = 10;
 
@@ -31,11 +31,11 @@ internal sealed class OfferBoard : IBegins, IAges
     public int LastId;
 
     /// <summary>When the waiting time for the next offer began.</summary>
-    public Moments Since = [];
+    public StartTimes Since = [];
     public List<WaitingOffer> Waiting = [];
 
     /// <summary>The number of the newest offer that the player has seen, stored under the day on which they looked at the offers.</summary>
-    public Turns<int> Seen = [];
+    public PeriodValues<int> Seen = [];
 
     public void Begin(Player player, Master master, long now)
     {

@@ -12,7 +12,7 @@ internal sealed class FirstPresent
 }
 
 /// <summary>The presents that the player can take, and those already taken.</summary>
-internal sealed class PresentBox : IBegins
+internal sealed class PresentBox : IHasInitialState
 {
     public int LastId;
 

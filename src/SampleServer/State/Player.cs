@@ -18,20 +18,20 @@ internal sealed class Player(string userId, Work work, Master master, long now)
     {
         var key = KeyOf<T>(userId);
         if (work.Find<T>(key) is not { } part) return work.Put(key, Begin<T>());
-        if (part is IAges ages && revised.Add(typeof(T))) ages.Revise(this, master, now);
+        if (part is IRevisable ages && revised.Add(typeof(T))) ages.Revise(this, master, now);
         return part;
     }
 
     private T Begin<T>() where T : class, new()
     {
         var part = new T();
-        if (part is IBegins begins) begins.Begin(this, master, now);
+        if (part is IHasInitialState begins) begins.Begin(this, master, now);
         return part;
     }
 }
 
 /// <summary>Implemented by parts of a player's state that aren't empty when they are created.</summary>
-internal interface IBegins
+internal interface IHasInitialState
 {
     void Begin(Player player, Master master, long now);
 }
@@ -40,7 +40,7 @@ internal interface IBegins
 /// Implemented by parts of a player's state that can be outdated when they are read, because the tables or the device's clock have changed. They are
 /// corrected before their first use in a request, but nothing is deleted that may become valid again.
 /// </summary>
-internal interface IAges
+internal interface IRevisable
 {
     void Revise(Player player, Master master, long now);
 }

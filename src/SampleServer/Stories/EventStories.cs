@@ -33,7 +33,7 @@ internal sealed class EventStory
 }
 
 /// <summary>When the player began to play.</summary>
-internal sealed class FirstDay : IBegins
+internal sealed class FirstDay : IHasInitialState
 {
     public long At;
 

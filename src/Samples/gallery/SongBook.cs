@@ -60,7 +60,7 @@ public sealed class SongBook : Component
         var (window, middle) = (scroll!.View.Rect, scroll.View.ToLocal(row.WorldPosition).Y);
         var reach = row.Size.Y / 2 + Margin;
         var way = MathF.Min(0, window.Max.Y - middle - reach) + MathF.Max(0, window.Min.Y - middle + reach);
-        if (way != 0) scroll.GlideWay = new(0, way);
+        if (way != 0) scroll.GlideDistance = new(0, way);
     }
 
     /// <summary>Filters the songs. 0 shows all of them, 1 the lively ones, 2 the calm ones.</summary>

@@ -10,7 +10,7 @@ internal sealed class Parcel
 /// <summary>The days on which a player has opened the parcel. Stored with the player's data on the server.</summary>
 internal sealed class OpenedParcel
 {
-    public Turns<bool> Days = [];
+    public PeriodValues<bool> Days = [];
 }
 
 internal sealed class Parcels : Area

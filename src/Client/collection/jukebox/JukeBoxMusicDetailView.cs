@@ -141,9 +141,9 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickPlayButton() => Player.PlayOrPause();
 
-    private void OnClickPrevButton() => Player.Turn(isNext: false);
+    private void OnClickPrevButton() => Player.ChangeSong(isNext: false);
 
-    private void OnClickNextButton() => Player.Turn(isNext: true);
+    private void OnClickNextButton() => Player.ChangeSong(isNext: true);
 
     private void OnClickShuffleButton() => Player.ChangeShuffle();
 

@@ -97,7 +97,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
     }
 
     /// <summary>Switches to the next or previous song. That song starts if one is playing now; otherwise it is only displayed.</summary>
-    public void Turn(bool isNext)
+    public void ChangeSong(bool isNext)
     {
         if (Shown is null) return;
         Move(isNext);
@@ -135,7 +135,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
     }
 
     /// <summary>Called when the jukebox closes. Restarts the music that was playing before the jukebox's first song.</summary>
-    public void GiveMusicBack()
+    public void RestoreMusic()
     {
         change?.Stop();
         State.IsStarted = State.IsPlay = false;

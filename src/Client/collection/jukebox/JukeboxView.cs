@@ -75,7 +75,7 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     /// </summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        player.GiveMusicBack();
+        player.RestoreMusic();
         List<string> played = [.. PlayedIds.Except(beforeMusicPlayedIds)];
         var telling = played.Count > 0 ? StartStep(APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played))) : null;
         // If the detail screen is open on top, this screen has already faded out.

@@ -100,7 +100,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator Begin()
     {
-        var voices = StartStep(Patience.WaitFor(StartStep(LoadVoices()), Patience.Wanted));
+        var voices = StartStep(Timeouts.WaitFor(StartStep(LoadVoices()), Timeouts.MainContent));
         yield return Wait.Seconds(fadeAnimationTime);
         // The opening jingle has ended. The music plays already while the voices are still loading.
         BgmService.Instance.Play(talkBgmName, loop: true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond, isForVoices: true);

@@ -56,7 +56,7 @@ public sealed partial class AssetBundleService
         /// Must be called once for each call of <see cref="Load"/>, when the caller no longer waits for the package. Cancels a queued download if no
         /// caller is left.
         /// </summary>
-        public void Leave()
+        public void Release()
         {
             if (--users > 0 || IsFinished || assetBundleRequester is not { State: HttpService.RequestState.Wait }) return;
             load!.Stop();
@@ -73,12 +73,12 @@ public sealed partial class AssetBundleService
             {
                 if (isWanted?.Invoke() == false) yield break;
                 if (assetBundleRequester is not null)
-                    handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MostUnchecked));
+                    handler?.SetRequestedProgress(assetBundleRequester, Math.Min(assetBundleRequester.Progress, HttpRequestHandler.MaxUnverifiedProgress));
                 yield return null;
             }
             // After a failure that the player can mend, such as a lost connection, the progress is 0, because another attempt may succeed. A package
             // that the server doesn't have counts as done.
-            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, WebRequest.CanBeMended(Problem) ? 0 : 1);
+            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, WebRequest.IsFixableByPlayer(Problem) ? 0 : 1);
         }
 
         protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group,

@@ -167,7 +167,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         }
         finally
         {
-            foreach (var loader in loading) loader.Leave();
+            foreach (var loader in loading) loader.Release();
         }
     }
 
@@ -189,7 +189,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         {
             if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is not { IsFailed: true } failed) continue;
             var text = $"The package '{name}' can't be loaded: {failed.Problem}";
-            if (WebRequest.CanBeMended(failed.Problem)) problem = text;
+            if (WebRequest.IsFixableByPlayer(failed.Problem)) problem = text;
             else Game.Log.WarnOnce(text);
             isWhole &= name != assetBundleName && !IsOutdated(name) && !HasTemplates(name);
         }

@@ -155,7 +155,7 @@ public sealed partial class AssetBundleService
             var begin = Game.Time.RealNow;
             yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);
             // A failure that took as long as the timeout isn't followed by a second attempt, which might take as long again.
-            if (isOptional && Game.Time.RealNow - begin < Patience.OptionalSilence && HasFailed(name))
+            if (isOptional && Game.Time.RealNow - begin < Timeouts.OptionalSilence && HasFailed(name))
             {
                 yield return Wait.Seconds(SecondTryAfter);
                 if (isWanted?.Invoke() != false) yield return LoadAssetBundle(name, assetName, handler, GroupOf<T>(isOptional), isWanted);

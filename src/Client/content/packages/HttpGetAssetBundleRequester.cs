@@ -37,7 +37,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
 
     private bool IsLocal => IsCached || !url.Contains("://");
 
-    protected override int LongestSilence => Group >= (int)HttpService.ConnectionGroup.Optional ? Patience.OptionalSilence : Patience.Silence;
+    protected override int LongestSilence => Group >= (int)HttpService.ConnectionGroup.Optional ? Timeouts.OptionalSilence : Timeouts.Silence;
 
     protected override WebRequest CreateRequest()
     {

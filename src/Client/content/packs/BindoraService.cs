@@ -189,7 +189,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// </summary>
     private static void ReportMissing(string message, bool isNeeded = true)
     {
-        if (isNeeded && WebRequest.CanBeMended(message)) Report(message);
+        if (isNeeded && WebRequest.IsFixableByPlayer(message)) Report(message);
         else Game.Log.Warning(message);
     }
 
@@ -231,7 +231,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase? loader = null;
-        var lastTry = isOptional ? Game.Time.RealNow + Patience.OptionalSilence : 0;
+        var lastTry = isOptional ? Game.Time.RealNow + Timeouts.OptionalSilence : 0;
         do
         {
             if (loader is { IsFailed: true })
@@ -254,7 +254,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         }
         // Loads again if an optional pack has failed for the first time, or if another caller has only downloaded the pack without opening it.
         while (loader.IsFailed ? Game.Time.RealNow < lastTry : !downloadOnly && loader.IsDownloadOnly);
-        onDone?.Invoke(!loader.CanBeMended);
+        onDone?.Invoke(!loader.IsFixableByPlayer);
     }
 
     private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);

@@ -60,7 +60,7 @@ public sealed class VerdoGroupLoader : Component
     {
         var service = BindoraService.Instance;
         var isThere = false;
-        void Follow(float progress) => totalProgress[name] = Math.Min(progress, HttpRequestHandler.MostUnchecked);
+        void Follow(float progress) => totalProgress[name] = Math.Min(progress, HttpRequestHandler.MaxUnverifiedProgress);
         yield return isEmbedOrNewVersion
             ? service.LoadVerdoFromNewVersion(name, downloadOnly, Follow, done => isThere = done)
             : service.LoadVerdo(name, downloadOnly, Follow, done => isThere = done);

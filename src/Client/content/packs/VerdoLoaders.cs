@@ -27,7 +27,7 @@ public sealed partial class BindoraService
         public bool IsFailed { get; private set; }
 
         /// <summary>Whether the load has failed for a reason that the player can mend, such as a lost connection.</summary>
-        public bool CanBeMended { get; private set; }
+        public bool IsFixableByPlayer { get; private set; }
 
         /// <summary>Whether a caller can't go on without the pack. Then the player sees an error if the load fails.</summary>
         public bool IsNeeded { get; internal set; }
@@ -57,7 +57,7 @@ public sealed partial class BindoraService
                 IsFailed = true;
                 yield return LoadVerdoImpl(manifest, baseUrl, binder, downloadOnly, error =>
                 {
-                    CanBeMended = WebRequest.CanBeMended(error);
+                    IsFixableByPlayer = WebRequest.IsFixableByPlayer(error);
                     onError?.Invoke(error);
                 }, progress =>
                 {
@@ -104,11 +104,11 @@ public sealed partial class BindoraService
                 while (!request.IsDone)
                 {
                     // The timeout is set anew in each frame, because another caller may need a pack that was optional before.
-                    request.LongestSilence = IsNeeded ? Patience.Silence : Patience.OptionalSilence;
+                    request.LongestSilence = IsNeeded ? Timeouts.Silence : Timeouts.OptionalSilence;
                     onProgress(request.Progress);
                     yield return null;
                 }
-                if (!request.IsError) HttpService.Instance.NewestAnswer = Game.Time.RealNow;
+                if (!request.IsError) HttpService.Instance.LastReplyTime = Game.Time.RealNow;
                 if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)
                 {

@@ -8,7 +8,7 @@ namespace QIR.CORVANTE;
 public sealed class HttpRequestHandler : Component
 {
     /// <summary>The highest progress that a download reports before its content has been verified. Only 1 means that the content is usable.</summary>
-    public const float MostUnchecked = 0.99f;
+    public const float MaxUnverifiedProgress = 0.99f;
 
     private readonly List<HttpRequester> requesters = [];
     private readonly Dictionary<HttpRequester, float> totalProgress = [];

@@ -86,7 +86,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         if (IsError) OnError?.Invoke(this);
         else
         {
-            HttpService.Instance.NewestAnswer = Game.Time.RealNow;
+            HttpService.Instance.LastReplyTime = Game.Time.RealNow;
             OnDone?.Invoke(this);
         }
     }
@@ -100,7 +100,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>
     /// Seconds without received data after which the request fails. Read in every frame, so a subclass can change it during the transfer.
     /// </summary>
-    protected virtual int LongestSilence => Patience.Call;
+    protected virtual int LongestSilence => Timeouts.Call;
 
     /// <summary>Creates the underlying web request. Called by <see cref="Setup"/>, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();

@@ -61,7 +61,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     /// When the newest reply of a server arrived, on the clock of <see cref="Time.RealNow"/>. Includes replies to sound and movie downloads, which
     /// don't use this queue.
     /// </summary>
-    public double NewestAnswer { get; internal set; }
+    public double LastReplyTime { get; internal set; }
 
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 

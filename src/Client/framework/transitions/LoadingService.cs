@@ -49,11 +49,11 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
             }
             var isCovered = MiddleLoading is { IsShow: true };
             awaitedSecond = !isCovered && (ViewService.Instance.IsAwaited || IsTopBare()) ? awaitedSecond + Game.Time.Delta : 0;
-            var isLong = awaitedSecond > Patience.Sign;
+            var isLong = awaitedSecond > Timeouts.Indicator;
             if (IsActiveShortLoading || isLong || !isCovered && IsPending()) shortLoadingSecond = 0;
             else shortLoadingSecond += Game.Time.Delta;
             shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
-            bareLoading.Active = isLong && (awaitedSecond > Patience.LargeSign || IsBare());
+            bareLoading.Active = isLong && (awaitedSecond > Timeouts.LargeIndicator || IsScreenEmpty());
             yield return null;
         }
     }
@@ -67,14 +67,14 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     /// <summary>
     /// Whether the player sees an empty or darkened screen, because the old view is gone and nothing of the next one is visible yet.
     /// </summary>
-    private static bool IsBare()
+    private static bool IsScreenEmpty()
     {
         var effects = ViewChangeEffectService.Instance;
-        return IsTopBare() || effects.BackgroundFocusEffect.IsBare
-            || effects is { IsChangingInSight: true, AlphaFadeEffect.IsBare: true } && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
+        return IsTopBare() || effects.BackgroundFocusEffect.IsScreenEmpty
+            || effects is { IsChangingInSight: true, AlphaFadeEffect.IsScreenEmpty: true } && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
     }
 
-    private static bool IsTopBare() => ViewService.Instance.Top is TivaneViewBase { IsBare: true };
+    private static bool IsTopBare() => ViewService.Instance.Top is TivaneViewBase { IsEmpty: true };
 
     private static bool IsPending() => HttpService.Instance.RequestCount() != 0 || BindoraService.Instance.RequestCount() != 0;
 }

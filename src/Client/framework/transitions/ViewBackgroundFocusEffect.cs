@@ -43,7 +43,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     private Tween fade;
 
     /// <summary>Whether the background is already dark for a view that isn't visible yet.</summary>
-    public bool IsBare => focusViewPaths.Count > focusViews.Count(static view => view.Object.Scene.IsShown);
+    public bool IsScreenEmpty => focusViewPaths.Count > focusViews.Count(static view => view.Object.Scene.IsShown);
 
     public IEnumerator LoadTexture() =>
         AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);

@@ -24,14 +24,14 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// Whether the screenshot of the old screen contains no text. Then it looks empty to the player, and the large loading indicator is shown
     /// earlier.
     /// </summary>
-    public bool IsBare { get; private set; }
+    public bool IsScreenEmpty { get; private set; }
 
     public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
     {
         // Keeps the screenshot that was taken when the first view closed. A new one would show the views behind it for a moment.
         if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
         HideScreenshot();
-        IsBare = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
+        IsScreenEmpty = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
         yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
         renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
     }

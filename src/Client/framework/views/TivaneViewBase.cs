@@ -9,7 +9,7 @@ public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHand
     public virtual bool IsPopup => false;
 
     /// <summary>Whether the view is open but shows no content yet.</summary>
-    public virtual bool IsBare => false;
+    public virtual bool IsEmpty => false;
 
     public IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveEvent)
     {

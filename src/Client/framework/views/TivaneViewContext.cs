@@ -14,15 +14,15 @@ public abstract class TivaneViewContext : ViewContext
     /// <summary>The visual effect that plays while the view opens.</summary>
     public virtual TransitionType TransitionType => TransitionType.AlphaFade;
 
-    public override void AskAhead() => asking = ViewService.Instance.StartStep(Ask());
+    public override void StartRequests() => asking = ViewService.Instance.StartStep(RequestData());
 
     /// <summary>
-    /// Called by the view's load handler to wait for the replies that <see cref="Ask"/> has requested. If a request has failed, the handler's step
+    /// Called by the view's load handler to wait for the replies that <see cref="RequestData"/> has requested. If a request has failed, the handler's step
     /// ends here.
     /// </summary>
     public IEnumerator WaitForAnswers()
     {
-        if (asking is null) AskAhead();
+        if (asking is null) StartRequests();
         var asked = asking!;
         // Cleared, so that data is requested again when a view is opened with the same context later.
         asking = null;
@@ -33,7 +33,7 @@ public abstract class TivaneViewContext : ViewContext
     public override string GetViewPath() => ViewProvideService.Instance.GetScenePath(ViewClass.Name);
 
     /// <summary>Requests the data without which the view can't show anything. When the view replaces others, this starts before they close.</summary>
-    protected virtual IEnumerator Ask()
+    protected virtual IEnumerator RequestData()
     {
         yield break;
     }

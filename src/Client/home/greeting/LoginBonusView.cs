@@ -95,7 +95,7 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
         {
             AnimationHelper.SkipAnimation(loginBonusAnimator, bonusAnimatorName);
             landing?.Stop();
-            foreach (var cell in cells) cell.Lie();
+            foreach (var cell in cells) cell.ShowLanded();
             isAnimation = false;
         }
         else Close();

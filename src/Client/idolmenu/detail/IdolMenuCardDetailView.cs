@@ -75,7 +75,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     /// </summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        if (seenCards.Count > 0) APIService.Instance.Tell("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]));
+        if (seenCards.Count > 0) APIService.Instance.SendInBackground("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]));
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
     }
 

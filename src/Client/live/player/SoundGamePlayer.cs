@@ -212,14 +212,14 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         var end = GetSoundMaxTime() - ReloadBeforeEnd;
         if (PauseFlag || PlayState == State.PlayEnd || GetSoundTime() > end) yield break;
         reloadTime = end;
-        foreach (var picture in restingPictures) picture.Texture.PutAside();
+        foreach (var picture in restingPictures) picture.Texture.Unload();
     }
 
     private void ReloadRestingPictures()
     {
         if (reloadTime is null) return;
         reloadTime = null;
-        foreach (var picture in restingPictures) picture.Texture.BringBack();
+        foreach (var picture in restingPictures) picture.Texture.Reload();
     }
 
     private void FinishPlayNotes()

@@ -233,7 +233,7 @@ public sealed class LiveMonitorManager : Component, IUpdate
     /// </summary>
     private IEnumerator Load()
     {
-        yield return Patience.WaitFor([.. loadVerdoList.Where(IsExistVerdo).Select(name => StartStep(MovieKinevoService.Instance.Load(name)))]);
+        yield return Timeouts.WaitFor([.. loadVerdoList.Where(IsExistVerdo).Select(name => StartStep(MovieKinevoService.Instance.Load(name)))]);
         unloadVerdoList.AddRange(loadVerdoList.Where(static name => !BindoraService.Instance.Binder.Has(name)));
         loadedCount = loadVerdoList.Count - unloadVerdoList.Count;
         initializeComp = true;

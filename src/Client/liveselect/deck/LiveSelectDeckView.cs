@@ -302,12 +302,12 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)),
             reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
-        GoOnStage();
+        StartLive();
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
-        else TutorialService.Instance.GoOnStage(live);
+        else TutorialService.Instance.StartLive(live);
     }
 
-    private void GoOnStage()
+    private void StartLive()
     {
         var deck = liveStartStruct!.LiveUserDeck;
         var leader = deck?.LiveUserDeckSlotList?.ListData.Find(slot => slot.SlotIndex == deck.LearderSlotIndex)?.CharacterId;

@@ -103,10 +103,10 @@ public sealed class GachaCounter : Component
             new(needQuantity, money.PaidStone, money.FreeStone, IsPaidOnly: gachaStruct.UseType == GachaUseType.ChargedStone)));
     }
 
-    private void OpenTicketShortagePopupView() => Tell("Popup015", needQuantity, LanguageService.Instance.Text($"ItemName{gachaStruct.ItemId}"));
+    private void OpenTicketShortagePopupView() => ShowShortage("Popup015", needQuantity, LanguageService.Instance.Text($"ItemName{gachaStruct.ItemId}"));
 
-    private void OpenFriendPointShortagePopupView() => Tell("Popup014");
+    private void OpenFriendPointShortagePopupView() => ShowShortage("Popup014");
 
-    private void Tell(string textId, params object?[] values) => ViewService.Instance.AddView(
+    private void ShowShortage(string textId, params object?[] values) => ViewService.Instance.AddView(
         new CommonConfirmView.CloseContext { TitleTextId = "Popup012", BodyTextId = textId, BodyTextParameters = values, isDisplayBackground = true });
 }

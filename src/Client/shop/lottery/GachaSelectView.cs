@@ -82,7 +82,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
         /// <summary>
         /// Requests the list of gachas, and the player's cards and items, because the pages check the card limit and show the number of tickets.
         /// </summary>
-        protected override IEnumerator Ask() => APIHelper.SideBySide(
+        protected override IEnumerator RequestData() => APIHelper.SideBySide(
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList()),
             APIHelper.SendOrFindCacheAsync("item/collect", new UserItemList()),
             APIService.Instance.SendAsync("gacha/lineup", new GachaTopStruct(), top => Top = top));

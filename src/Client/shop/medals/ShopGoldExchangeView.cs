@@ -133,7 +133,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         /// </summary>
         internal Step? MarkingAsSeen { get; private set; }
 
-        protected override IEnumerator Ask() => APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), Collect(all =>
+        protected override IEnumerator RequestData() => APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), Collect(all =>
         {
             Shops = all;
             MarkingAsSeen = InOrder(all.Shops) is [var first, ..] ? ViewService.Instance.StartStep(MarkAsSeen(first.MedalShopId)) : null;

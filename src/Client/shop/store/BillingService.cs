@@ -33,7 +33,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
 
         IEnumerator Run()
         {
-            yield return WaitForProcessing(null, Patience.Store);
+            yield return WaitForProcessing(null, Timeouts.Store);
             isProcessing = true;
             (this.onInitialized, this.onInitializeFailed) = (onInitialized, onInitializeFailed);
             PaymentShopGoodsStruct[] goods = [.. items];
@@ -46,7 +46,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
                 builder.Products.AddRange(definitions);
                 BillingProvider.Instance.Initialize(builder);
             }
-            yield return WaitForProcessing(() => OnInitializeFailed(StoreSetupFailure.AppNotKnown), Patience.Store);
+            yield return WaitForProcessing(() => OnInitializeFailed(StoreSetupFailure.AppNotKnown), Timeouts.Store);
         }
     }
 
@@ -59,11 +59,11 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
 
         IEnumerator Run()
         {
-            yield return WaitForProcessing(null, Patience.Store);
+            yield return WaitForProcessing(null, Timeouts.Store);
             isProcessing = true;
             (this.onPurchased, this.onPurchaseFailed) = (onPurchased, onPurchaseFailed);
             BillingProvider.Instance.InitiatePurchase(productId);
-            yield return WaitForProcessing(null, Patience.Store);
+            yield return WaitForProcessing(null, Timeouts.Store);
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class ShopPurchaser : Component
     public IEnumerator Purchase(PaymentShopGoodsStruct item, Func<bool> isAllowed)
     {
         using var waiting = new Waiting();
-        yield return BillingService.Instance.WaitForProcessing(null, Patience.Store);
+        yield return BillingService.Instance.WaitForProcessing(null, Timeouts.Store);
         if (isAllowed()) yield return BillingService.Instance.Purchase(item.ProductId, OnPurchased, OnPurchaseFailed);
     }
 

@@ -28,7 +28,7 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
         SetSupporterDetail();
-        yield return Patience.WaitFor(LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
+        yield return Timeouts.WaitFor(LoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
         cardScale.SetCard(isShowOnly: true, (type, decoration, isSetNative) => LoadCard(type, decoration, isSetNative));
     }
 

@@ -26,7 +26,7 @@ public sealed class PassCard : Component
 
         IEnumerator Load()
         {
-            if (card is not null) yield return cardIcon.Load(PathHelper.MiddleCardIconPath(card.CardId), Patience.Opening);
+            if (card is not null) yield return cardIcon.Load(PathHelper.MiddleCardIconPath(card.CardId), Timeouts.Opening);
             centerObject.Active = isCenter;
             IsInitialized = true;
         }

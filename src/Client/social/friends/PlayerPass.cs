@@ -38,7 +38,7 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
         lastLogin.SetTextParams(TimeHelper.GetLastLoginDate(lastLoginAt ?? ""));
     }
 
-    /// <summary>Shows the player's favourite card. The step ends when the picture is loaded, or after <see cref="Patience.Opening"/>.</summary>
+    /// <summary>Shows the player's favourite card. The step ends when the picture is loaded, or after <see cref="Timeouts.Opening"/>.</summary>
     public IEnumerator ShowFavorite(string cardId, string characterId,
         CommonCharacterCard.CardDecorationType decoration = CommonCharacterCard.CardDecorationType.NoBackground)
     {
@@ -46,8 +46,8 @@ public sealed class PlayerPass : Component, IViewDidAddHandler
             foreach (var color in colors) color.Show(id);
         if (!APIHelper.IsSettingId(cardId) || cardId == shownCard) yield break;
         shownCard = cardId;
-        yield return Patience.WaitFor(
-            StartStep(favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false)), Patience.Opening);
+        yield return Timeouts.WaitFor(
+            StartStep(favorite.LoadCard(cardId, CommonCharacterCard.CardType.Large, decoration, isSetNative: false)), Timeouts.Opening);
     }
 
     /// <summary>Shows the cards of the unit. The step ends when all pictures are loaded. Slots without a card stay empty.</summary>

@@ -106,7 +106,7 @@ public sealed class MissionContent : Component
     private IEnumerator RemoveReceived(List<MissionObject> received)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return ejectManager.Leave(received.ConvertAll(static row => row.Object));
+        yield return ejectManager.StampAndRemove(received.ConvertAll(static row => row.Object));
         if (isAllAchieved && MissionGroup is { IsReceived: false, Present.PresentGoodsList.Count: > 0 } group)
             yield return ItemAcceptPopupView.Open(group.Present.PresentGoodsList.ListData,
                 new() { BodyTextId = "Mission005", BodyTextParameters = [group.PresentText], OnClose = () => StartStep(SetUp(index)) });

@@ -134,7 +134,7 @@ public sealed class PresentBoxView : OverHomeView
         if (taken.Count == 0) return;
         presentIconList.RemoveAll(taken.Contains);
         UpdateButtons();
-        ejectManager.Leave(taken.ConvertAll(static row => row.Object), () => OnRefresh(taken.Count));
+        ejectManager.StampAndRemove(taken.ConvertAll(static row => row.Object), () => OnRefresh(taken.Count));
     }
 
     private void OnRefresh(int taken)

@@ -47,7 +47,7 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
     {
         if (card is null || !APIHelper.IsSettingId(card.CardId)) yield break;
         background.Show(int.Parse(user.CharacterId));
-        yield return Patience.WaitFor(StartStep(
+        yield return Timeouts.WaitFor(StartStep(
             characterCard.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.NoBackground, isSetNative: false)));
     }
 

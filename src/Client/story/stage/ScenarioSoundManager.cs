@@ -73,7 +73,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     {
         if (cueName.Length == 0 || LocalDataService.Instance.Data!.IsMuteVoice || !SoundUlvoService.Instance.IsLoadedCue(cueName)) yield break;
         // This wait has a time limit: a missing mouth movement must not delay the story.
-        yield return Patience.WaitFor(StartStep(LoadLips(cueName)));
+        yield return Timeouts.WaitFor(StartStep(LoadLips(cueName)));
     }
 
     private IEnumerator LoadLips(string cueName)

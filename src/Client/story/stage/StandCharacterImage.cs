@@ -29,7 +29,7 @@ public sealed class StandCharacterImage : Component
                 StandCharacterHelper.GetStandCharacterEyePath(row.faceId, eyeBlink),
                 StandCharacterHelper.GetStandCharacterMouthPath(row.faceId, mouthBlink),
             ], () => request == requests && this.Exists()));
-        yield return Patience.WaitFor(load);
+        yield return Timeouts.WaitFor(load);
         // Loading takes too long. An empty place is better than the previous idol, who doesn't belong to the new contents.
         if (!load.HasEnded && request == requests) Show([null, null, null]);
     }

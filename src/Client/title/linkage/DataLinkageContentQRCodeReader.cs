@@ -41,6 +41,6 @@ public sealed class DataLinkageContentQRCodeReader : DataLinkageContentBase
             IsFinished = true;
             manager.OnNext();
         }
-        else DataLinkageManager.Tell("Embed.Linkage038", reader.Play);
+        else DataLinkageManager.ShowMessage("Embed.Linkage038", reader.Play);
     }
 }

@@ -23,9 +23,9 @@ public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentB
         yield return APIService.Instance.SendAsync("linkage/get-account",
             new DataLinkageReadStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password }, received => reply = received);
         if (reply.StatusCode != StatusCode.OK || reply.Source.UserId.Length == 0)
-            DataLinkageManager.Tell(DataLinkageManager.RefusalOf(reply.StatusCode), manager.OnCancel);
+            DataLinkageManager.ShowMessage(DataLinkageManager.RefusalOf(reply.StatusCode), manager.OnCancel);
         else if (reply.Source.UserId == reply.Current.UserId || reply.Source.UserId == UserService.Instance.StructCache.Get<UserStruct>()?.PlayerId)
-            DataLinkageManager.Tell("Embed.Linkage045", manager.OnCancel);
+            DataLinkageManager.ShowMessage("Embed.Linkage045", manager.OnCancel);
         else
         {
             var isFirst = manager.SelectedUserStruct is null;

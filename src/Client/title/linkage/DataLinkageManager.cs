@@ -40,7 +40,7 @@ public sealed class DataLinkageManager
 
     /// <summary>Shows a message that explains why the transfer can't continue.</summary>
     /// <param name="onRemoved">Called when the player has closed the message.</param>
-    public static void Tell(string bodyTextId, Action onRemoved) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext
+    public static void ShowMessage(string bodyTextId, Action onRemoved) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext
     {
         TitleTextId = "Embed.Linkage037",
         BodyTextId = bodyTextId,

@@ -186,7 +186,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             }
         }
         if (isDone) OnNext();
-        else DataLinkageManager.Tell(refusal, OnClose);
+        else DataLinkageManager.ShowMessage(refusal, OnClose);
     }
 
     private void OnClickNotesButton() => ViewService.Instance.AddView(new DataLinkageNotesView.Context());

@@ -112,24 +112,24 @@ public sealed unsafe class GraphicsDevice
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, handle);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        if (texture.Halvings > 0)
+        if (texture.MipmapCount > 0)
         {
-            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.Halvings);
+            gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, texture.MipmapCount);
             gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureLodBias, MipmapBias);
         }
         var (stored, sent, bytesPerPixel) =
             texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
         var (width, height) = (texture.Width, texture.Height);
-        for (var copy = 0; copy <= (hasCopies ? texture.Halvings : 0); copy++)
+        for (var copy = 0; copy <= (hasCopies ? texture.MipmapCount : 0); copy++)
         {
             gl.TexImage2D(TextureTarget.Texture2D, copy, stored, (uint)width, (uint)height, 0, sent, PixelType.UnsignedByte, pixels);
             pixels += width * height * bytesPerPixel;
             (width, height) = (Mipmaps.Half(width), Mipmaps.Half(height));
         }
-        if (texture.Halvings > 0 && !hasCopies) gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (texture.MipmapCount > 0 && !hasCopies) gl.GenerateMipmap(TextureTarget.Texture2D);
         var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
         var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.Halvings > 0 ? (int)GLEnum.LinearMipmapNearest : filter);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.MipmapCount > 0 ? (int)GLEnum.LinearMipmapNearest : filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, filter);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, wrap);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, wrap);

@@ -17,7 +17,7 @@ public sealed partial class BookIdolFileView
         cardsOfIdol = context.CardList.FindAll(card => card.CharacterId == SelectedKey);
         cardObjectList = cardsOfIdol.ConvertAll(card => cardAlbumBtnObject.Create<BookCardObject>(contentTrans, tile => tile.SetCard(card, OnCard)));
         cardListScrollRect.VerticalPosition = 1;
-        yield return Patience.WaitFor(cardObjectList.ConvertAll(static tile => tile.Loading), SecondsLeft);
+        yield return Timeouts.WaitFor(cardObjectList.ConvertAll(static tile => tile.Loading), SecondsLeft);
     }
 
     private void OnCard(BookCardObject tile)

@@ -44,7 +44,7 @@ public sealed partial class BookIdolFileView
         var sheets = CardSheets;
         cueSheets.CueSheetInfos = Array.ConvertAll(sheets, static sheet => new CueSheetLoader.CueSheetInfo { CueName = sheet });
         sheetLoads = Array.ConvertAll(sheets, sheet => StartStep(LoadSheet(sheet)));
-        yield return Patience.WaitFor(sheetLoads, SecondsLeft);
+        yield return Timeouts.WaitFor(sheetLoads, SecondsLeft);
     }
 
     private static IEnumerator LoadSheet(string sheet)
@@ -72,7 +72,7 @@ public sealed partial class BookIdolFileView
     {
         // The cue sheet may have failed to load when the page opened, so it is requested again.
         if (!SoundUlvoService.Instance.IsLoadedCue(row.VoiceId) && SheetOf(row.VoiceId) is var sheet && CardSheets.Contains(sheet))
-            yield return Patience.WaitFor(StartStep(LoadSheet(sheet)));
+            yield return Timeouts.WaitFor(StartStep(LoadSheet(sheet)));
         if (CharacterVoiceService.Instance.PlayForCharacterId(row.VoiceId, selectedId) is not { } player) yield break;
         voicePlayers[row.CharacterId] = player;
         foreach (var other in voiceObjectList) other.ChangeVoiceIcon(false);

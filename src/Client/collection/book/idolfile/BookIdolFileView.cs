@@ -64,7 +64,7 @@ public sealed partial class BookIdolFileView : OverHomeView
     private string SelectedKey => selectedId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>How many seconds a page may still wait for its sounds and pictures. The time starts with <see cref="Fetch"/>.</summary>
-    private double SecondsLeft => Math.Max(Patience.Opening, fetchedAt + Patience.Content - Game.Time.RealNow);
+    private double SecondsLeft => Math.Max(Timeouts.Opening, fetchedAt + Timeouts.Content - Game.Time.RealNow);
 
     /// <summary>Data of the selected idol. Null if the server hasn't sent any for her.</summary>
     private CharacterMstStruct? Character => CharacterOf(SelectedKey);

@@ -14,7 +14,7 @@ public abstract class ViewContext
     /// <summary>
     /// Called when a change to this view begins. Override it to send requests to the server while the old screens are still closing.
     /// </summary>
-    public virtual void AskAhead()
+    public virtual void StartRequests()
     {
     }
 

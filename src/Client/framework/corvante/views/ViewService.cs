@@ -163,7 +163,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     {
         // Loads the new view's assets while the old views close. This also keeps assets that both use from being unloaded in between.
         AssetBundleService.Instance.ReadAhead(context.Path, context.Context?.PicturesAhead ?? []);
-        context.Context?.AskAhead();
+        context.Context?.StartRequests();
         yield return Raise(OnViewWillChange, context);
         var closing = new Stack<ViewBase>(views);
         while (closing.Count > 0)

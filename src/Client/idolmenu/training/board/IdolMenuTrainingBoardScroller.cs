@@ -16,7 +16,7 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
     private Tween moving;
 
     /// <summary>How far the training board is scrolled from its left end, in units.</summary>
-    public float Way => HorizontalPosition * ScrollRange;
+    public float ScrolledDistance => HorizontalPosition * ScrollRange;
 
     private float ScrollRange => MathF.Max(0, Content.Size.X - View.Size.X);
 
@@ -36,7 +36,7 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
     /// <summary>Scrolls the board while the idol's figure runs to a square, so that the figure stays visible.</summary>
     public void Follow(IdolMenuTrainingBoardSquare square, float seconds)
     {
-        var place = (PlaceOf(square) - Way) / View.Size.X;
+        var place = (PlaceOf(square) - ScrolledDistance) / View.Size.X;
         if (place is < LeastShare or > GreatestShare) Move(PlaceOf(square) - View.Size.X * Math.Clamp(place, LeastShare, GreatestShare), seconds);
     }
 
@@ -57,7 +57,7 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
     /// </summary>
     private void MoveArea(float distance)
     {
-        if (!moving.IsRunning) Move(Way + distance, moveSpeed);
+        if (!moving.IsRunning) Move(ScrolledDistance + distance, moveSpeed);
     }
 
     private void Move(float distance, float seconds)

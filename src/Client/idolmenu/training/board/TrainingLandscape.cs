@@ -71,6 +71,6 @@ public sealed class TrainingLandscape : Component
         foreach (var layers in visibleLayers)
             for (var i = 0; i < layers.Length; i++)
                 if (layers[i].Sprite is { } picture)
-                    layers[i].Transform.Position = layers[i].Transform.Position with { X = -(scroller.Way * speeds[i] % picture.Size.X) };
+                    layers[i].Transform.Position = layers[i].Transform.Position with { X = -(scroller.ScrolledDistance * speeds[i] % picture.Size.X) };
     }
 }

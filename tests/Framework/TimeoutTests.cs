@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane.Tests.Framework;
 
 /// <summary>Tests of a wait for several loads, some of which may never end.</summary>
-public sealed class PatienceTests : GameTest
+public sealed class TimeoutTests : GameTest
 {
     [Theory]
     [InlineData(1, 2, null, 2)]
@@ -15,7 +15,7 @@ public sealed class PatienceTests : GameTest
         var host = new SceneObject("Host", Scene).Add<Image>();
         var begin = Game.Time.RealNow;
         Step[] loads = [host.StartStep(Load(first)), host.StartStep(Load(second))];
-        var wait = host.StartStep(Patience.WaitFor(loads, 3, () => answer is { } at && Game.Time.RealNow >= begin + at ? begin + at : 0));
+        var wait = host.StartStep(Timeouts.WaitFor(loads, 3, () => answer is { } at && Game.Time.RealNow >= begin + at ? begin + at : 0));
         FramesUntil(() => wait.HasEnded);
         Assert.Equal(expected, Game.Time.RealNow - begin, 0.05);
         Assert.Equal(second <= expected, loads[1].HasEnded);

@@ -5,7 +5,7 @@ namespace QIR.CORVANTE;
 /// <summary>
 /// Time limits, in seconds, for content and replies that may never arrive. <c>WaitFor</c> stops only the wait at its limit, not the load.
 /// </summary>
-public static class Patience
+public static class Timeouts
 {
     /// <summary>
     /// How long a view delays its opening for pictures that should be visible from the start. Later ones still appear during the opening animation.
@@ -17,7 +17,7 @@ public static class Patience
     /// How long the player waits before a loading indicator or message is shown: a longer wait without one looks like a fault. Reading a help page
     /// from the device takes at most 0.4 s, and so shows none.
     /// </summary>
-    public const double Sign = 0.45;
+    public const double Indicator = 0.45;
 
     /// <summary>
     /// How long a load takes before the full loading screen opens. The opening and closing animations of that screen would only prolong a shorter
@@ -29,13 +29,13 @@ public static class Patience
     /// How long the player waits before the large indicator covers a screen that still looks usable. Longer than <see cref="LoadingScreen"/>, so that
     /// the two aren't shown one after the other.
     /// </summary>
-    public const double LargeSign = 2;
+    public const double LargeIndicator = 2;
 
     /// <summary>The default limit, for pictures, sounds and other content that a screen can do without.</summary>
     public const double Content = 3;
 
     /// <summary>The limit for content for which the player has opened the screen, such as a help page or the voices of a radio show.</summary>
-    public const double Wanted = 8;
+    public const double MainContent = 8;
 
     /// <summary>Seconds without received data after which a call to the game server fails.</summary>
     public const int Call = 100;

@@ -4,7 +4,7 @@ namespace Tivane.SampleServer;
 /// Values for days, weeks, months or events, stored by the number of that day, week, month or event. Nothing is reset when the next one begins,
 /// because the device's clock may be wrong: when the clock is right again, so are the values.
 /// </summary>
-internal sealed class Turns<T> : OrderedDictionary<long, T>
+internal sealed class PeriodValues<T> : OrderedDictionary<long, T>
 {
     /// <summary>
     /// Maximum number of values. The one that was changed least recently is removed first, so that a single change with a wrong clock removes nothing
@@ -13,17 +13,17 @@ internal sealed class Turns<T> : OrderedDictionary<long, T>
     private const int Most = 12;
 
     /// <summary>Returns the value with the highest number up to the given one. If all numbers are higher, returns the default value of T.</summary>
-    public T? LastUpTo(long turn) => this.Where(entry => entry.Key <= turn).DefaultIfEmpty().MaxBy(static entry => entry.Key).Value;
+    public T? LastUpTo(long period) => this.Where(entry => entry.Key <= period).DefaultIfEmpty().MaxBy(static entry => entry.Key).Value;
 
-    public void Keep(long turn, T value)
+    public void Keep(long period, T value)
     {
-        Remove(turn);
-        Add(turn, value);
+        Remove(period);
+        Add(period, value);
         if (Count > Most) RemoveAt(0);
     }
 }
 
-internal static class CountedTurns
+internal static class PeriodCounts
 {
-    public static void Increase(this Turns<int> turns, long turn, int times) => turns.Keep(turn, turns.GetValueOrDefault(turn) + times);
+    public static void Increase(this PeriodValues<int> values, long period, int times) => values.Keep(period, values.GetValueOrDefault(period) + times);
 }

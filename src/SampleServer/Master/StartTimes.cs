@@ -4,7 +4,7 @@ namespace Tivane.SampleServer;
 /// The time since which something has been running, such as a friend request. If the device's clock was set back, a second start time is stored for
 /// that clock. The original one is found again when the clock is right.
 /// </summary>
-internal sealed class Moments : List<long>
+internal sealed class StartTimes : List<long>
 {
     private const int Most = 8;
 

@@ -6,7 +6,7 @@ namespace Tivane.Engine;
 /// Checks an animation against the scene that uses it: finds properties that it animates, and methods that it calls, which the scene's objects do not
 /// have.
 /// </summary>
-internal static class AnimatorMistakes
+internal static class AnimatorCheck
 {
     /// <param name="node">The animator's object as written in the scene file, with everything below it.</param>
     /// <param name="element">The animator's XML element.</param>

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 namespace Tivane.Engine;
 
 /// <summary>Finds errors in scenes, templates, animations and settings files without running the game. The content builder uses it.</summary>
-public static class SceneMistakes
+public static class SceneTreeCheck
 {
     /// <summary>Returns all errors of a file and of the templates that it uses.</summary>
     public static IReadOnlyList<SceneError> Find(string path, XElement root, ISceneContent content)
