@@ -27,13 +27,13 @@ public sealed class ForgottenTests : IDisposable
     /// <param name="rows">The text with which the removed rows begin.</param>
     /// <param name="mistake">The beginning of the expected report.</param>
     [Theory]
-    [InlineData("Playmusic", "6100000013", "Music.txt: Nobody can choose it for Hard; add a row for that to Playmusic.txt.")]
+    [InlineData("Playmusic", "6100000013", "Music.txt: The song has no Hard difficulty; add a row for it to Playmusic.txt.")]
     [InlineData("ScoreUnit", "Hard", "Playmusic.txt: Difficulty: there is no 'Hard' in ScoreUnit.txt")]
     [InlineData("TrainingSquare", "9", "Card.txt: UR cards can't be trained; add squares for them to TrainingSquare.txt.")]
-    [InlineData("RarityMstStruct", "10 ", "Card.txt: Nobody knows what a withdrawn card of the rarity 10 brings")]
-    [InlineData("LotteryTheme", "5 ", "Lottery.txt: It is about nothing; add a row for it to LotteryTheme.txt.")]
-    [InlineData("LotteryDraw", "9 ", "Lottery.txt: Nobody can draw from it; add a row for it to LotteryDraw.txt.")]
-    [InlineData("LoginBonusDay", "301", "LoginBonus.txt: It has no days; add some to LoginBonusDay.txt.")]
+    [InlineData("RarityMstStruct", "10 ", "Card.txt: There are no medals for trading in a card of the rarity 10")]
+    [InlineData("LotteryTheme", "5 ", "Lottery.txt: The lottery has no theme; add a row for it to LotteryTheme.txt.")]
+    [InlineData("LotteryDraw", "9 ", "Lottery.txt: The lottery offers no draws; add a row for it to LotteryDraw.txt.")]
+    [InlineData("LoginBonusDay", "301", "LoginBonus.txt: The login bonus has no days; add some to LoginBonusDay.txt.")]
     public void A_row_missing_from_a_table_is_reported(string table, string rows, string mistake)
     {
         Assert.Empty(Find());
@@ -42,43 +42,43 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Music", "610000099 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "There is no text 'MusicLyric610000099'",
-        "There is no Server/Chart/610000099.json for it; write the song into content/Songs, with the cue LiveMusic/610000099.",
-        "There is no Tivane/Jacket/610000099/610000099.png for it; name a cover", "Nobody can choose it for Easy", "Nobody can choose it for Normal",
-        "Nobody can choose it for Hard", "Nobody can choose it for Expert")]
-    [InlineData("Card", "100109 | 110109 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "There is no text 'CardName100109'",
-        "There is no text 'Line720011091' for it; write the line 1091 below idol 1 in Lines/idols.lines.",
-        "There is no Tivane/Card/Large/100109/card_01.png for it; add its scene", "There is no Tivane/Card/Large/110109/card_01.png for it; add its scene",
-        "There is no Tivane/MiniCharacter/Character/199/199.prefab for it; name an existing dress")]
+    [InlineData("Music", "610000099 | New | 11 | Rock | 0 | A | B | C | D | 1 | 1", "The text 'MusicLyric610000099' is missing",
+        "The file Server/Chart/610000099.json is missing; write the song into content/Songs, with the cue LiveMusic/610000099.",
+        "The file Tivane/Jacket/610000099/610000099.png is missing; name a cover", "The song has no Easy difficulty", "The song has no Normal difficulty",
+        "The song has no Hard difficulty", "The song has no Expert difficulty")]
+    [InlineData("Card", "100109 | 110109 | 1 | SR | 102 | 199 | Pops | 1 | 2 | 620 | 980 | 540 | false", "The text 'CardName100109' is missing",
+        "The text 'Line720011091' is missing; write the line 1091 below idol 1 in Lines/idols.lines.",
+        "The file Tivane/Card/Large/100109/card_01.png is missing; add its scene", "The file Tivane/Card/Large/110109/card_01.png is missing; add its scene",
+        "The file Tivane/MiniCharacter/Character/199/199.prefab is missing; name an existing dress")]
     [InlineData("Playmusic", "6100000019 | 610000001 | Hard | 3 | 5", "The song has a row for Hard already, 6100000013; take one of them away.")]
     [InlineData("EventMusic", "610000004 | 800000001", "PlaymusicId: there is no '610000004' in Playmusic.txt; add it there, or name another.")]
-    [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story comes to an end, and these missions begin anew")]
-    [InlineData("ScoreUnit", "Easy | 100102 | 15 | 50", "Cards: songs are measured by six who sing and one who helps them, and here are 1; name 7 cards.")]
-    [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: no card from UR on comes in this lottery")]
-    [InlineData("LotteryDraw", "2 | 1 | 10 | 101x250 | SSR |", "Promise: the sign on its button speaks of SR")]
+    [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story can't be repeated without end, but this group of missions restarts")]
+    [InlineData("ScoreUnit", "Easy | 100102 | 15 | 50", "Cards: there are 1 cards; name 7, the six of the unit and the supporter's.")]
+    [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: this lottery has no cards of UR or above")]
+    [InlineData("LotteryDraw", "2 | 1 | 10 | 101x250 | SSR |", "Promise: the text on the button promises SR")]
     [InlineData("ShopGoods", "11 | Stone | Pocketful of Stars | 12 stars to start with | stars1 | 120 | 15 | 101x1 | 0 | 01..31",
         "Description: it says 12, but")]
     [InlineData("ShopGoods", "41 | Stamina | A | 30 stamina for 12 stars, 3 times | 5 | 12 | 0 | 5x1 | 3 | 01..31")]
-    [InlineData("ShopGoods", "4 | Limit | Second Encore | A cake. | encore | 490 | 30 | 10x1 | 0 | 01..31", "Image: the picture 'encore' has the name of another")]
-    [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: 3 stand in its picture")]
-    [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "It has no days; add some to LoginBonusDay.txt.",
+    [InlineData("ShopGoods", "4 | Limit | Second Encore | A cake. | encore | 490 | 30 | 10x1 | 0 | 01..31", "Image: the picture 'encore' shows the name of another offer")]
+    [InlineData("LotteryTheme", "1 | 1 | 7 4 |", "Idols: the lottery's picture shows 3 idols")]
+    [InlineData("LoginBonus", "9 | Special | 1 | | Ten Treats", "The login bonus has no days; add some to LoginBonusDay.txt.",
         "CharacterId: name the idol who stands beside the calendar.")]
-    [InlineData("LoginBonusDay", "102 | 1 | false |", "Goods: it brings nothing; write what, and how many of it, like 101x500.")]
-    [InlineData("Mission", "102 | Weekly | Song | 0 | Live | 100102x1", "Times: write how often it is to be done", "Goods: a mission has no room for cards")]
-    [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The board of the first days has room for 8 missions")]
-    [InlineData("MissionGroup", "Beginner | Ever | 101x500 |", "There is no text 'MissionGroupBeginner'",
-        "Music: the board of the first days promises a song; name one.")]
-    [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "There is no text 'MissionGroupDaily'",
-        "Nobody sees these missions; there are places for Special, Weekly, Main, Beginner.")]
-    [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "There is no text 'LotteryDescription9'", "It is about nothing",
-        "Nobody can draw from it", "Nobody sees it: there are tabs for 8 lotteries.")]
-    [InlineData("Offer", "99 | Interview | 1 2 7 | 340000099 | 10x1", "There is no text 'OfferTitle99'",
-        "There is no story for it; write content/Stories/340000099-title.story, with a line 'pair'.")]
+    [InlineData("LoginBonusDay", "102 | 1 | false |", "Goods: the row gives nothing; write ids and quantities, like 101x500.")]
+    [InlineData("Mission", "102 | Weekly | Song | 0 | Live | 100102x1", "Times: write how often the player has to do it", "Goods: missions can't give cards")]
+    [InlineData("Mission", "999 | Beginner | Song | 1 | Live | 5x1", "The beginners' board has space for 8 missions")]
+    [InlineData("MissionGroup", "Beginner | Ever | 101x500 |", "The text 'MissionGroupBeginner' is missing",
+        "Music: the beginners' board promises a song; name one.")]
+    [InlineData("MissionGroup", "Daily | Ever | 101x1 |", "The text 'MissionGroupDaily' is missing",
+        "No screen shows this group of missions; the groups are Special, Weekly, Main, Beginner.")]
+    [InlineData("Lottery", "9 | Ticket | 9 | Never | 0 | 1 | 0 | 0 | 0 | 0 | false |", "The text 'LotteryDescription9' is missing", "The lottery has no theme",
+        "The lottery offers no draws", "The screen has tabs for only 8 lotteries.")]
+    [InlineData("Offer", "99 | Interview | 1 2 7 | 340000099 | 10x1", "The text 'OfferTitle99' is missing",
+        "The offer has no story; write content/Stories/340000099-title.story, with a line 'pair'.")]
     [InlineData("SideStory", "360010009 | 1 | 3 | 20",
-        "There is no Server/Script/360010009.json for it; write content/Stories/360010009-title.story, or take the row away.")]
+        "The file Server/Script/360010009.json is missing; write content/Stories/360010009-title.story, or take the row away.")]
     [InlineData("EventStory", "380001003 | 800000001 | 3 | 3200")]
-    [InlineData("EventStory", "380001009 | 800000001 | 4 | 5000", "There is no Server/Script/380001009.json for it")]
-    [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "There is no Tivane/Item/Frame/nothing.png for it; name an item")]
+    [InlineData("EventStory", "380001009 | 800000001 | 4 | 5000", "The file Server/Script/380001009.json is missing")]
+    [InlineData("ShopGoods", "41 | Stamina | A | B | nothing | 10 | 0 | 5x1 | 0 | 01..31", "The file Tivane/Item/Frame/nothing.png is missing; name an item")]
     public void An_incomplete_new_row_is_reported_with_everything_that_is_missing(string table, string row, params string[] mistakes)
     {
         Put(table, row);
@@ -91,19 +91,19 @@ public sealed class ForgottenTests : IDisposable
     public void A_card_rarity_that_no_lottery_contains_is_reported()
     {
         Edit("Lottery", static lines => lines.Select(static line => line.Replace("| 2  |", "| 0 |")));
-        Assert.Equal(["Card.txt: UR cards come in no lottery; say in Lottery.txt how often they do, in a column UR."], Find());
+        Assert.Equal(["Card.txt: UR cards can't be drawn; add a column UR to Lottery.txt with how often they are."], Find());
     }
 
     [Theory]
     [InlineData("key ", "key D in minor really", "(4): 'key' takes one value, not 'D in minor really'.")]
-    [InlineData("cue ", "cue LiveMusik/610000001", "(1): The game looks for it elsewhere; write LiveMusic/610000001.")]
+    [InlineData("cue ", "cue LiveMusik/610000001", "(1): The game doesn't find this cue; write LiveMusic/610000001.")]
     [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |",
-        "(96): Nobody can sing 'the'; write consonant and vowel")]
+        "(96): 'the' can't be sung; write consonant and vowel")]
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
-    [InlineData("  stage   chorus", "  stage verse", "(5): Nobody sings a chorus")]
+    [InlineData("  stage   chorus", "  stage verse", "(5): The song has no sung chorus")]
     [InlineData("singer ", "singer Hinori and Somebody", "(2): There is no idol 'Somebody'. There are: Hinori, Orine, ")]
-    [InlineData("singer ", "", "(1): Nobody is named who sings it")]
+    [InlineData("singer ", "", "(1): The song has no singer")]
     [InlineData("  dynamics p f", "  singer Orine", "(147): Orine does not sing this song; write Hinori or all.")]
     [InlineData("  chords ", "  chords 4 | 5x", "(85): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(94): '5x' is not a chord")]
     [InlineData("part    bass ", "part bass basss", "(12): There is no instrument 'basss'.")]
@@ -143,8 +143,8 @@ public sealed class ForgottenTests : IDisposable
     {
         Edit("Music", static lines => lines.Where(static line => !line.StartsWith("610000003")));
         Edit("SideStory", static lines => lines.Where(static line => !line.StartsWith("360010002")));
-        Assert.Contains("Music.txt: The song LiveMusic/610000003 is written, but nobody can choose it; add a row for it.", Find());
-        Assert.Contains(Find(), static told => told.StartsWith("Scenario.txt: The story 360010002 is written, but nobody can read it"));
+        Assert.Contains("Music.txt: The song LiveMusic/610000003 is in no table, so players can't choose it; add a row for it.", Find());
+        Assert.Contains(Find(), static told => told.StartsWith("Scenario.txt: The story 360010002 is in no table, so players can't read it"));
     }
 
     [Fact]

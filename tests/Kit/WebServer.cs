@@ -13,7 +13,8 @@ public sealed record WebCall(string Method, string Path, string Query, NameValue
 /// <param name="IsCutOff">Whether the connection breaks in the middle of the response.</param>
 public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0, bool IsCutOff = false)
 {
-    public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsCutOff = false) : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsCutOff) { }
+    public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsCutOff = false)
+        : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsCutOff) { }
 }
 
 /// <summary>

@@ -25,7 +25,7 @@ public sealed class MasterCheckTests : IDisposable
     [InlineData("Idol", "CharacterId | Birthday\n1 | 05-05", "(1): There is no column for Kana; add it to all rows.")]
     [InlineData("Idol", "CharacterId | Kana | Birthday\n1 | あ | 05-05\n\n2 | い", "(4): There are 3 columns, but 2 values: CharacterId | Kana | Birthday.")]
     [InlineData("Idol", "Who sings\n// and who doesn't\nCharacterId | Kana | Birthday\n1 | あ | 05-05\n2 | い | 11-11",
-        "(1): This is no row; remarks begin with #.")]
+        "(1): This is no row; comments begin with #.")]
     [InlineData("Idol", "CharacterId | Kana | Birthday\n2 | あ | 05-05\n2 | い | 11-11",
         "(3): There is a row '2' already, in line 2; give one of them another CharacterId.")]
     [InlineData("Offer", "OfferId | Type | Idols | Story | Goods\n1 | Intervue | 1 | |", "(2): Type: 'Intervue' is not what belongs here: one of ")]

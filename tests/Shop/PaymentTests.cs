@@ -39,7 +39,7 @@ public sealed class PaymentTests : PlayedGame
         OpenShop();
         Driver.Wait(0.5);
         var (payments, credits) = (ReadBooks<Payment>("payment/"), ReadBooks<CreditedPayment>("credited/"));
-        Assert.True(payments.Count > Kills / 4, $"Seed {seed}: nobody has paid.");
+        Assert.True(payments.Count > Kills / 4, $"Seed {seed}: no payment was completed.");
         Assert.True(payments.TrueForAll(static payment => payment.IsConfirmed) && credits.Count == payments.Count,
             $"Seed {seed}: {payments.Count(static payment => payment.IsConfirmed)} of {payments.Count} payments are closed, {credits.Count} credited.");
         Assert.Equal(new { seed, Stars = FreeStars + payments.Count * Pack }, new { seed, Stars });

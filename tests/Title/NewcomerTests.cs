@@ -231,6 +231,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
 
     private void ReadStories(params string[] ids)
     {
-        foreach (var id in ids) CallServer("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
+        foreach (var id in ids)
+            CallServer("tutorial/setscenarioprogress", new ScenarioProgressStruct { ScenarioId = id, ScenarioStatus = ScenarioStatusType.End });
     }
 }

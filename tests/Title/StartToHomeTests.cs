@@ -135,7 +135,7 @@ public sealed class StartToHomeTests : PlayedGame
             Server.Switches.Set("player newcomer");
             Server.Switches.Set($"{fault} {path}");
             Restart();
-            Assert.True(MeetsError(), $"Nobody was told that {path} failed.\n{string.Join('\n', Entries)}\n{Engine.Driver.Dump()}");
+            Assert.True(MeetsError(), $"The player saw no error after {path} had failed.\n{string.Join('\n', Entries)}\n{Engine.Driver.Dump()}");
             if (isLost) Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.ConnectionError001"));
             Entries.Clear();
             Server.Switches.Set("normal");

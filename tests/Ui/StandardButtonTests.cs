@@ -97,7 +97,8 @@ public sealed class StandardButtonTests : ControlTest
         var label = new SceneObject("Label", button.Object, active: false).Add<StandardText>();
         button.Interactable = false;
         Frames(2);
-        Assert.Equal(new { IsOnDisabledButton = true, LabelAlpha = 1f, IconAlpha = 0.6f }, new { label.IsOnDisabledButton, LabelAlpha = label.Tint.A, IconAlpha = icon.Tint.A });
+        Assert.Equal(new { IsOnDisabledButton = true, LabelAlpha = 1f, IconAlpha = 0.6f },
+            new { label.IsOnDisabledButton, LabelAlpha = label.Tint.A, IconAlpha = icon.Tint.A });
         button.Interactable = true;
         button.Locked = true;
         Frames(2);

@@ -227,7 +227,7 @@ internal sealed partial class StoryReader
     {
         var seconds = directions.Next();
         if (!double.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is <= 0 or > 10)
-            throw new StoryMistake("Write for how many seconds nobody speaks: pause 1.5");
+            throw new StoryMistake("Write the length of the pause in seconds: pause 1.5");
         directions.End();
         stage.Pause(length);
     }

@@ -16,7 +16,7 @@ internal sealed class Call(Work work, Master master, long now, string? userId, I
 
     public long Now => now;
 
-    public Player Player => player ??= new(userId ?? throw new Refusal(Refusal.Reload, "Nobody is logged in."), work, master, now);
+    public Player Player => player ??= new(userId ?? throw new Refusal(Refusal.Reload, "No player is logged in."), work, master, now);
 
     /// <summary>The player that a login gets in place of the account's own one, if a developer has set the switch "player".</summary>
     public PlayerFile? PreparedPlayer { get; init; }

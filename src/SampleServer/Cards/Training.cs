@@ -90,7 +90,7 @@ internal sealed class Training : Area
     {
         var copies = CopiesOf(card).Where(copy => ids.Contains(copy.Id)).ToList();
         if (ids.Count != count || copies.Count != count)
-            throw new Refusal(Refusal.Unknown, $"It takes {count} copies of the card that nobody needs.");
+            throw new Refusal(Refusal.Unknown, $"The player needs {count} copies of the card that are not in use.");
         Of<CardBox>().Cards.RemoveAll(copies.Contains);
     }
 

@@ -30,7 +30,7 @@ internal sealed class LiveCalls : Area
         if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId]))
             throw new Refusal(Refusal.Unknown, "This song is still locked.");
         var deck = With<DeckCalls>().Find(request.LiveUserDeck?.DeckIndex ?? 0);
-        if (deck.Cards[deck.LeaderSlot - 1] == Deck.Nobody) throw new Refusal(Refusal.Unknown, "Nobody leads this unit.");
+        if (deck.Cards[deck.LeaderSlot - 1] == Deck.Nobody) throw new Refusal(Refusal.Unknown, "This unit has no leader.");
         if (!Enum.IsDefined(request.LiveBoost)) throw new Refusal(Refusal.Unknown, "There is no such boost.");
         var live = Of<StartedLive>();
         if (live.IsOpen) Refund(live);

@@ -79,13 +79,13 @@ public static class MasterCheck
         let mend = id.StartsWith("Line", StringComparison.Ordinal)
             ? $"write the line {id[^4..]} below idol {int.Parse(id[^6..^4])} in Lines/idols.lines"
             : "write it into a file in content/Server/Text"
-        select table.Wrong(row.Line, $"There is no text '{id}' for it; {mend}.");
+        select table.Wrong(row.Line, $"The text '{id}' is missing; {mend}.");
 
     private static IEnumerable<Mistake> FindMissingAssets(TableText table, NeededAsset asset, IReadOnlySet<string> paths) =>
         from row in table.Rows.Values
         let cell = row.Cells[table.Columns.ToList().FindIndex(column => column!.Name == asset.Column)]
         where cell.Length > 0 && !asset.Paths.Any(path => path(cell) is "" || paths.Contains(path(cell)))
-        select table.Wrong(row.Line, $"There is no {asset.Paths[0](cell)} for it; {string.Format(asset.Correction, cell)}.");
+        select table.Wrong(row.Line, $"The file {asset.Paths[0](cell)} is missing; {string.Format(asset.Correction, cell)}.");
 
     /// <summary>
     /// Finds offers whose story has no script at all. Such a story has one script for each pair of idols, with their ids in the file name.
@@ -94,7 +94,7 @@ public static class MasterCheck
         from row in tables.GetValueOrDefault(nameof(Offer))?.Rows.Values ?? []
         let story = ((Offer)row.Value).Story
         where story.Length > 0 && !paths.Any(path => path.StartsWith($"Server/Script/{story}-", StringComparison.Ordinal))
-        select tables[nameof(Offer)].Wrong(row.Line, $"There is no story for it; write content/Stories/{story}-title.story, with a line 'pair'.");
+        select tables[nameof(Offer)].Wrong(row.Line, $"The offer has no story; write content/Stories/{story}-title.story, with a line 'pair'.");
 
     /// <summary>Finds songs and stories that are written but missing in the tables, so that players can't reach them.</summary>
     private static IEnumerable<Mistake> FindUnlisted(Dictionary<string, TableText> tables, IReadOnlySet<string> paths)
@@ -111,11 +111,11 @@ public static class MasterCheck
         [
             .. from id in In("Chart")
                where tables.TryGetValue(nameof(Music), out var songs) && !songs.Rows.ContainsKey(id)
-               select Below(nameof(Music), $"The song LiveMusic/{id} is written, but nobody can choose it; add a row for it."),
+               select Below(nameof(Music), $"The song LiveMusic/{id} is in no table, so players can't choose it; add a row for it."),
             .. from id in In("Script").Select(static id => id.Split('-')[0]).Distinct()
                where tables.ContainsKey(nameof(Scenario)) && char.IsDigit(id[0]) && !stories.Contains(id)
                select Below(nameof(Scenario),
-                   $"The story {id} is written, but nobody can read it; add a row for it here, or to SideStory.txt, SecretStory.txt, EventStory.txt or Offer.txt."),
+                   $"The story {id} is in no table, so players can't read it; add a row for it here, or to SideStory.txt, SecretStory.txt, EventStory.txt or Offer.txt."),
         ];
 
         IEnumerable<string> In(string folder) => paths

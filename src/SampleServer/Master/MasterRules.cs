@@ -22,13 +22,13 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         foreach (var (song, wrong) in Rows<Music>())
             foreach (var difficulty in Enum.GetValues<DifficultyType>())
                 if (Lacks<Playmusic>(row => row.MusicId == song.MusicId && row.Difficulty == difficulty))
-                    yield return wrong($"Nobody can choose it for {difficulty}; add a row for that to Playmusic.txt.");
+                    yield return wrong($"The song has no {difficulty} difficulty; add a row for it to Playmusic.txt.");
         foreach (var same in Rows<Playmusic>().GroupBy(static entry => (entry.Row.MusicId, entry.Row.Difficulty)))
             foreach (var (_, wrong) in same.Skip(1))
                 yield return wrong($"The song has a row for {same.Key.Difficulty} already, {same.First().Row.PlaymusicId}; take one of them away.");
         foreach (var (unit, wrong) in Rows<ScoreUnit>())
             if (unit.Cards.Count != Members)
-                yield return wrong($"Cards: songs are measured by six who sing and one who helps them, and here are {unit.Cards.Count}; name {Members} cards.");
+                yield return wrong($"Cards: there are {unit.Cards.Count} cards; name {Members}, the six of the unit and the supporter's.");
     }
 
     /// <summary>
@@ -41,12 +41,12 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         {
             var rarity = card.Rarity;
             if (Lacks<Lottery>(row => row.WeightOf(rarity) > 0))
-                yield return wrong($"{rarity} cards come in no lottery; say in Lottery.txt how often they do, in a column {rarity}.");
+                yield return wrong($"{rarity} cards can't be drawn; add a column {rarity} to Lottery.txt with how often they are.");
             if (Lacks<TrainingSquare>(row => row.Rarity == rarity))
                 yield return wrong($"{rarity} cards can't be trained; add squares for them to TrainingSquare.txt.");
             foreach (var form in (int[])[(int)rarity, (int)rarity + 1])
                 if (Lacks<RarityMstStruct>(row => row.RarityId == form))
-                    yield return wrong($"Nobody knows what a withdrawn card of the rarity {form} brings; add a row for it to RarityMstStruct.txt.");
+                    yield return wrong($"There are no medals for trading in a card of the rarity {form}; add a row for it to RarityMstStruct.txt.");
         }
     }
 
@@ -55,25 +55,25 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         foreach (var (lottery, wrong) in Rows<Lottery>())
         {
             if (Lacks<LotteryTheme>(row => row.LotteryId == lottery.LotteryId))
-                yield return wrong("It is about nothing; add a row for it to LotteryTheme.txt.");
+                yield return wrong("The lottery has no theme; add a row for it to LotteryTheme.txt.");
             if (Lacks<LotteryDraw>(row => row.LotteryId == lottery.LotteryId))
-                yield return wrong("Nobody can draw from it; add a row for it to LotteryDraw.txt.");
+                yield return wrong("The lottery offers no draws; add a row for it to LotteryDraw.txt.");
             foreach (var rarity in Enum.GetValues<RarityType>())
                 if (lottery.WeightOf(rarity) > 0 && Lacks<Card>(card => card.Rarity == rarity))
                     yield return wrong($"{rarity}: there is no such card; add one to Card.txt, or write 0.");
         }
         foreach (var (_, wrong) in Rows<Lottery>().OrderBy(static lottery => lottery.Row.DisplayOrder).Skip(TabsOfLotteries))
-            yield return wrong($"Nobody sees it: there are tabs for {TabsOfLotteries} lotteries. Let it take the place of another one, or give one of them a new theme in LotteryTheme.txt.");
+            yield return wrong($"The screen has tabs for only {TabsOfLotteries} lotteries. Replace another lottery, or add a theme to one of them in LotteryTheme.txt.");
         foreach (var (draw, wrong) in Rows<LotteryDraw>())
         {
             var promised = Enum.GetValues<RarityType>().Where(rarity => rarity >= draw.Promise);
             if (Lacks<Lottery>(row => row.LotteryId == draw.LotteryId && promised.Any(rarity => row.WeightOf(rarity) > 0)))
-                yield return wrong($"Promise: no card from {draw.Promise} on comes in this lottery; promise less, or say in Lottery.txt how often they do.");
+                yield return wrong($"Promise: this lottery has no cards of {draw.Promise} or above; promise less, or add them in Lottery.txt.");
             else if (draw.Promise is not (RarityType.N or RarityType.SR))
-                yield return wrong("Promise: the sign on its button speaks of SR (the text Gacha013); promise that, or N for nothing.");
+                yield return wrong("Promise: the text on the button promises SR (Gacha013); write SR, or N for no promise.");
         }
         foreach (var (theme, wrong) in Rows<LotteryTheme>())
-            if (theme.Idols.Count != IdolsOfLottery) yield return wrong($"Idols: {IdolsOfLottery} stand in its picture; name as many.");
+            if (theme.Idols.Count != IdolsOfLottery) yield return wrong($"Idols: the lottery's picture shows {IdolsOfLottery} idols; name as many.");
     }
 
     private IEnumerable<Mistake> Days()
@@ -81,7 +81,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         foreach (var (bonus, wrong) in Rows<LoginBonus>())
         {
             if (Lacks<LoginBonusDay>(day => day.LoginBonusId == bonus.LoginBonusId))
-                yield return wrong("It has no days; add some to LoginBonusDay.txt.");
+                yield return wrong("The login bonus has no days; add some to LoginBonusDay.txt.");
             if (bonus.Type != LoginBonusType.Special) continue;
             if (bonus.CharacterId.Length == 0) yield return wrong("CharacterId: name the idol who stands beside the calendar.");
             if (Rows<LoginBonusDay>().Count(day => day.Row.LoginBonusId == bonus.LoginBonusId) > DaysOfCalendar)
@@ -95,21 +95,21 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         foreach (var (group, wrong) in Rows<MissionGroup>())
         {
             if (!places.Contains(group.MissionGroupId))
-                yield return wrong($"Nobody sees these missions; there are places for {string.Join(", ", places)}.");
+                yield return wrong($"No screen shows this group of missions; the groups are {string.Join(", ", places)}.");
             if (group.MissionGroupId == MissionGroup.Beginner && group.Music.Length == 0)
-                yield return wrong("Music: the board of the first days promises a song; name one.");
+                yield return wrong("Music: the beginners' board promises a song; name one.");
         }
         var ofBeginners = Rows<Mission>().Where(static entry => entry.Row.MissionGroup == MissionGroup.Beginner);
         foreach (var (_, wrong) in ofBeginners.Skip(MissionsOfBeginners))
-            yield return wrong($"The board of the first days has room for {MissionsOfBeginners} missions; put this one into another group.");
+            yield return wrong($"The beginners' board has space for {MissionsOfBeginners} missions; put this one into another group.");
         var repeated = Rows<MissionGroup>().Where(static group => group.Row.Lasts != MissionSpan.Ever);
         foreach (var (mission, wrong) in Rows<Mission>())
         {
             if (mission.Deed is Deed.Rank or Deed.Story or Deed.Square && repeated.Any(group => group.Row.MissionGroupId == mission.MissionGroup))
-                yield return wrong($"Deed: {mission.Deed} comes to an end, and these missions begin anew; ask for what can always be done again, such as Song.");
-            if (mission.Times < 1) yield return wrong("Times: write how often it is to be done, at least once.");
+                yield return wrong($"Deed: {mission.Deed} can't be repeated without end, but this group of missions restarts; choose another deed, such as Song.");
+            if (mission.Times < 1) yield return wrong("Times: write how often the player has to do it, at least 1.");
             if (mission.Goods.Exists(gift => Rows<Card>().Any(card => card.Row.CardId == gift.Id)))
-                yield return wrong("Goods: a mission has no room for cards; give items or money.");
+                yield return wrong("Goods: missions can't give cards; give items or money.");
         }
     }
 
@@ -121,13 +121,13 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
             .. Rows<Mission>().Where(static mission => mission.Row.Goods.Count == 0).Select(static mission => mission.Wrong),
             .. Rows<ShopGoods>().Where(static goods => goods.Row.Goods.Count == 0 && goods.Row.PaidStars == 0).Select(static goods => goods.Wrong),
         ]
-        select wrong("Goods: it brings nothing; write what, and how many of it, like 101x500.");
+        select wrong("Goods: the row gives nothing; write ids and quantities, like 101x500.");
 
     /// <summary>Finds offers in the shop that use the same picture. That is a mistake, because each picture contains the name of its offer.</summary>
     private IEnumerable<Mistake> Offers() =>
         from offers in Rows<ShopGoods>().Where(static goods => goods.Row.Category == ShopCategory.Limit).GroupBy(static goods => goods.Row.Image)
         from offer in offers.Skip(1)
-        select offer.Wrong($"Image: the picture '{offers.Key}' has the name of another offer on it; draw one more in ShopPictures.cs.");
+        select offer.Wrong($"Image: the picture '{offers.Key}' shows the name of another offer; draw a new one in ShopPictures.cs.");
 
     /// <summary>
     /// Finds wrong numbers in the descriptions of shop goods. These are written by hand, so they can be forgotten when the goods change.
@@ -139,7 +139,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         from number in Numbers().Matches(goods.Description).Select(static number => number.Value)
         let known = (int[])[goods.Price, goods.PaidStars, goods.Limit, .. goods.Goods.Select(static gift => gift.Quantity), .. drinks]
         where !known.Contains(int.Parse(number.Replace(",", "")))
-        select entry.Wrong($"Description: it says {number}, but nothing in the row is so many; correct one of them.");
+        select entry.Wrong($"Description: it says {number}, but the row has no such number; correct one of them.");
 
     [GeneratedRegex(@"\d[\d,]*")]
     private static partial Regex Numbers();

@@ -28,7 +28,7 @@ internal sealed class TableText
             number++;
             if (line.Length == 0 || line[0] == '#' || line.StartsWith("//", StringComparison.Ordinal)) continue;
             var cells = line.Split('|', StringSplitOptions.TrimEntries);
-            if (cells is [var words] && words.Contains(' ')) mistakes.Add(Wrong(number, "This is no row; remarks begin with #."));
+            if (cells is [var words] && words.Contains(' ')) mistakes.Add(Wrong(number, "This is no row; comments begin with #."));
             else if (columns.Length == 0) ReadHead(cells, number);
             else ReadRow(cells, number);
         }

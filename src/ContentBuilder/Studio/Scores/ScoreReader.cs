@@ -107,11 +107,11 @@ public sealed class ScoreReader
         if (cue is null)
             throw new ScoreError(name, 1, "The song needs a line 'cue' with the name by which the game plays it, such as LiveMusic/610000007.");
         if (!score.Cue.StartsWith(score.Loops ? "Bgm/" : "LiveMusic/", StringComparison.Ordinal))
-            throw cue.Error($"The game looks for it elsewhere; write {(score.Loops ? "Bgm" : "LiveMusic")}/{score.Cue.Split('/')[^1]}.");
+            throw cue.Error($"The game doesn't find this cue; write {(score.Loops ? "Bgm" : "LiveMusic")}/{score.Cue.Split('/')[^1]}.");
         if (score.Singers.Count == 0 && score.Parts.Values.Any(static part => Band.Instruments[part.Instrument] is Soloists))
-            throw new ScoreError(name, 1, "Nobody is named who sings it; write 'singer' and an idol's name.");
+            throw new ScoreError(name, 1, "The song has no singer; write 'singer' and an idol's name.");
         if (!score.Loops && !score.Form.Exists(score.IsSungChorus))
-            throw form.Error("Nobody sings a chorus: give a section 'stage chorus', and a tune to the first part that sings. The song's preview begins there.");
+            throw form.Error("The song has no sung chorus: give a section 'stage chorus', and a tune to the first part that sings. The song's preview begins there.");
         return score;
     }
 }

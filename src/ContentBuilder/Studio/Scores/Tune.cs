@@ -36,7 +36,7 @@ public sealed class Tune
             if (notes.Length != words.Length)
                 throw line.Error($"Bar {wordBars + 1} has {notes.Length} notes but {words.Length} syllables: {string.Join(' ', bar)}");
             if (Array.Find(words, static word => word != "_" && !Syllable.IsSung(word)) is { } word)
-                throw line.Error($"Nobody can sing '{word}'; write consonant and vowel, sometimes n: so, a, ten.");
+                throw line.Error($"'{word}' can't be sung; write consonant and vowel, sometimes n: so, a, ten.");
             for (var i = 0; i < notes.Length; i++) tones[notes[i]] = tones[notes[i]] with { Word = words[i] };
             wordBars++;
         }
