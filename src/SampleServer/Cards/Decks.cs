@@ -110,7 +110,7 @@ internal sealed class DeckCalls : Area
     {
         var deck = Find(request.DeckIndex);
         if (deck.Cards.ElementAtOrDefault(request.SlotIndex - 1) is null or Deck.Nobody)
-            throw new Refusal(Refusal.Unknown, "The unit has no cards, so it can't have a leader.");
+            throw new Refusal(Refusal.Unknown, "The leader's slot has no card.");
         deck.LeaderSlot = request.SlotIndex;
         return request;
     }
