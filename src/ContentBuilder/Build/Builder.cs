@@ -6,7 +6,8 @@ using Tivane.Studio.Scores;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Runs the jobs whose sources have changed, writes their files to the output folder, and deletes files there whose source no longer exists.
+/// Runs the jobs whose sources have changed, writes their files to the output folder, and deletes all files there that no longer belong to a
+/// successful job.
 /// </summary>
 public sealed class Builder(string output)
 {
@@ -23,7 +24,7 @@ public sealed class Builder(string output)
 
     private readonly string list = output + ".built";
 
-    /// <summary>Names of the jobs that ran in the last build. Jobs with unchanged sources are skipped.</summary>
+    /// <summary>Names of the jobs that have made their files in the last build. Jobs with unchanged sources are skipped.</summary>
     public IReadOnlyCollection<string> Done { get; private set; } = [];
 
     /// <summary>Paths of all files in the output folder, relative to it.</summary>

@@ -3,8 +3,8 @@ using System.Text;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Stores a hash of the content that has last passed all checks, in a file beside the content folder. As long as the hash is the same, the checks are
-/// skipped, because they take longer than all the rest of a build without changes.
+/// Stores a hash of the content that has last passed all checks, in a file beside the folder of the built content. As long as the hash is the same,
+/// the checks are skipped, because they take longer than all the rest of a build without changes.
 /// </summary>
 /// <param name="file">Path of the file that stores the hash.</param>
 /// <param name="fingerprints">For each built asset, by its path: a hash of everything it was made from.</param>

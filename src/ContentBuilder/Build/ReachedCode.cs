@@ -58,8 +58,8 @@ internal static partial class ReachedCode
     }
 
     /// <summary>
-    /// Reads a type of which the code may have an object. Then all its overridden methods count as reachable, because they can be called through a
-    /// base class or an interface.
+    /// Reads a type of which the code may have an object. Then all its virtual methods count as reachable, because they can be called through a base
+    /// class or an interface.
     /// </summary>
     private static Part Read(Type type)
     {
@@ -127,8 +127,7 @@ internal static partial class ReachedCode
     }
 
     /// <summary>
-    /// Returns the name without the numbers that the compiler generates. For example, "&lt;Draw&gt;b__12_0" is the first lambda in the twelfth
-    /// method.
+    /// Returns the name without the numbers that the compiler generates. For example, "&lt;Draw&gt;b__12_0" is the first lambda in method number 12.
     /// </summary>
     private static string? Name(object? thing) =>
         thing?.ToString() is { } name && name.Contains("__", StringComparison.Ordinal) ? Ordinals().Replace(name, "") : thing?.ToString();

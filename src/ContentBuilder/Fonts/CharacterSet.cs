@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>The characters that the game's font contains: those in the game's texts, and those that players can type.</summary>
+/// <summary>The characters that the game's font contains. The game can't show any others.</summary>
 public static class CharacterSet
 {
     private const int EucJapanese = 51932;
@@ -15,8 +15,8 @@ public static class CharacterSet
     public static string Kanji { get; } = new([.. Rows(16, 47)]);
 
     /// <summary>
-    /// Returns the ordinary form of a full-width letter or sign, which looks the same but has less space around it. Returns null for commas and
-    /// brackets, because they aren't in the middle of their space, and for all other characters.
+    /// Returns the ordinary form of a full-width letter or sign, which looks the same but has less space around it. Returns null for brackets and
+    /// punctuation marks that aren't in the middle of their space, and for all other characters.
     /// </summary>
     public static char? NarrowOf(char character) => character is >= '！' and <= '～' && !"，．：；（）［］｛｝".Contains(character) ? (char)(character - '！' + '!') : null;
 

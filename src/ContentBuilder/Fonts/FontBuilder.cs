@@ -7,8 +7,8 @@ using Tivane.Engine;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Builds the game's font from fonts installed on this computer. It contains each character once, as a distance field from which the game draws it in
-/// any size and with any outline.
+/// Builds the game's font from fonts installed on this computer. It contains each character as a distance field, from which the game draws it in any
+/// size and with any outline.
 /// </summary>
 public static class FontBuilder
 {

@@ -7,7 +7,7 @@ namespace Tivane.ContentBuilder;
 internal sealed record GlyphDraft(char Character, SystemFont Font, char Drawn)
 {
     /// <summary>
-    /// Whether an ordinary letter replaces a full-width one that no installed font contains. It then stands in the middle of a wider space.
+    /// Whether an ordinary letter replaces a full-width one that the best installed font lacks. It then stands in the middle of a wider space.
     /// </summary>
     private bool IsWidened => Drawn != Character;
 

@@ -2,7 +2,7 @@ namespace Tivane.ContentBuilder;
 
 /// <summary>
 /// Lists the jobs that build the contents of all packs: sounds and movies. Each file gets the path by which the game loads it, such as "Se/Se.acb" or
-/// "Movie/Live/1.usm".
+/// "Movie/Live/610000001_calm.usm".
 /// </summary>
 public static class PackContent
 {

@@ -4,7 +4,8 @@ using Tivane.Engine;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Reports layers that no camera draws. Layers aren't declared anywhere, so a misspelt name creates a new layer, whose objects are invisible.
+/// Reports layers that no camera draws, if their names resemble that of a layer that is drawn. Layers aren't declared anywhere, so a misspelt name
+/// creates a new layer, whose objects are invisible.
 /// </summary>
 internal static class LayerMistakes
 {

@@ -6,7 +6,7 @@ using Tivane.Engine;
 
 namespace Tivane.ContentBuilder;
 
-/// <summary>Overview sheets with the pictures that the game loads. Pictures that can be stretched are also shown in a larger size.</summary>
+/// <summary>Overview sheets with the pictures that the game loads. Small pictures that can be stretched are also shown in a larger size.</summary>
 public static class BuiltSheets
 {
     private const int Width = 1336, Gap = 28, Caption = 24;

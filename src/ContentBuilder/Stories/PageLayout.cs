@@ -6,7 +6,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>Checks whether a spoken line fits into the text window of stories, and breaks it into two lines of text.</summary>
 internal static class PageLayout
 {
-    /// <summary>Font size of the text window, and the space between its letters as a share of that size.</summary>
+    /// <summary>Font size with which lines are measured (the text window has 27), and the space between letters as a share of that size.</summary>
     private const float Size = 28, Spacing = 0.015f;
 
     private const float Width = 884;

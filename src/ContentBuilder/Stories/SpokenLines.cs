@@ -19,7 +19,7 @@ internal sealed class SpokenLines(string folder, string code)
     public const double TogetherDecibels = 2;
 
     /// <summary>
-    /// Returns the sounds in the order of the lines. Lines with the same text are spoken at the same time, so each of them is made quieter.
+    /// Returns the sounds in the order of the lines. Lines with the same text count as spoken together, so each of them is made quieter.
     /// </summary>
     public IReadOnlyList<CueDraft> Say(IReadOnlyList<SpokenLine> lines)
     {

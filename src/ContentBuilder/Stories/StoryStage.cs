@@ -55,7 +55,8 @@ internal sealed class StoryStage
     private int smallestDistance = int.MaxValue, width;
 
     /// <summary>
-    /// The curtain that covers the stage until the next spoken line, or null. While it is closed, changes on the stage need no animation.
+    /// The curtain that covers the stage until the player has to see or read something again, or null. While it is closed, changes on the stage need
+    /// no animation.
     /// </summary>
     private string? cover;
 

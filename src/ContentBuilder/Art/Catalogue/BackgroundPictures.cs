@@ -27,7 +27,7 @@ internal static class BackgroundPictures
             StageFloor.Draw(canvas, 1);
             new Crowd(canvas, [.. Cast.All.Select(idol => idol.Key)], 5).Draw(new(-20, 466, 1300, Backdrop.Bottom), 9);
         }),
-        // Background for screens with much text. It is nearly white, because scenes tint it.
+        // Background for screens with much text. It is nearly white, so that scenes can tint it.
         Background("paper", Paper.Draw),
     ];
 

@@ -29,7 +29,7 @@ internal static class BagPictures
         }
         foreach (var side in (float[])[-1, 1])
         {
-            // The patch with which the front handle is sewn to the bag.
+            // A patch with a heart on each side of the bag's front, like those that hold a handle.
             using var patch = Curve.Closed("-25,0! 25,0! 25,58! 0,72! -25,58!", p => new(Width / 2 + side * 318 + p.X, Opening + 10 + p.Y));
             painter.Shape(patch, handle, 5);
             using var at = painter.Space(SKMatrix.CreateTranslation(Width / 2 + side * 318, Opening + 40));

@@ -23,7 +23,7 @@ internal static class FramePictures
         Glass("row", 18, 246),
         // A large button for a picture with a name.
         Frame("tile", 84, 84, 34, Panel.Tile),
-        // The tail that turns a glass pane into a speech bubble. Scenes let it overlap the pane's edge by 3 units.
+        // The tail that turns a glass pane into a speech bubble. It has to overlap the pane's edge by 3 units.
         Frame("bubble_tail", 28, 26, 0, Panel.BubbleTail),
         // The rim for pictures that are clipped to rounded corners. It hides their rough edge.
         Frame("rim", 64, 64, 28, Panel.Rim),

@@ -6,7 +6,7 @@ using Tivane.Art.Pictures;
 namespace Tivane.Art.Catalogue;
 
 /// <summary>
-/// Pictures of the help pages. Each shows a screen that is darkened except for the part that the page explains, and one or two sentences.
+/// Pictures of the help pages. Each has one or two sentences. Most show a screen that is darkened except for the part that the page explains.
 /// </summary>
 internal static class HelpPictures
 {

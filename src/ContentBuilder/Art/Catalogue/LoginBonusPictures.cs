@@ -8,7 +8,9 @@ using Tivane.Art.Text;
 
 namespace Tivane.Art.Catalogue;
 
-/// <summary>Pictures of the login bonuses: a calendar for each, named by its id, the fields for its days, and the stamp.</summary>
+/// <summary>
+/// Pictures of the login bonuses: a background for each special login bonus, named by its id, the fields for the days, and the stamp.
+/// </summary>
 internal static class LoginBonusPictures
 {
     private const float StampSize = 120;

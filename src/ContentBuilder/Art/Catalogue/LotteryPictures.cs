@@ -50,7 +50,7 @@ internal static class LotteryPictures
                 canvas.Translate(0, -Backdrop.Top);
                 LotteryVisual.Draw(canvas, colour, int.Parse(idols[0]), int.Parse(idols[1]), int.Parse(idols[2]));
             })
-            // A low resolution, because the screen loads the pictures of all lotteries before it opens.
+            // A low resolution, because the screen may load the pictures of all lotteries before it opens.
             { Scale = 1 };
         }
     }

@@ -15,7 +15,7 @@ internal static class SongFilms
     /// <summary>Length of a film in beats: two bars.</summary>
     private const int Beats = 8;
 
-    /// <summary>The beat of a film at which its still picture is taken. Nothing flashes between two beats.</summary>
+    /// <summary>The beat of a film at which its still picture is taken. Between two beats, the flash has nearly faded out.</summary>
     private const float StillBeat = 3.5f;
 
     /// <summary>Symbol and colours of the films, by the song's id. All other songs have <see cref="usual"/>.</summary>

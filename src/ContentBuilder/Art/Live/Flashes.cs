@@ -4,8 +4,8 @@ using Tivane.Art.Drawing;
 namespace Tivane.Art.Live;
 
 /// <summary>
-/// Draws the flashes of light that a live shows when the player touches the screen. They are centred on 0,0 and white, so that the game can tint them
-/// in the colour of each lane.
+/// Draws the flashes of light that a live shows when the player touches the screen, centred on 0,0. They are white, so that the game can tint them in
+/// the colour of each lane. Only <see cref="Perfect"/> is golden.
 /// </summary>
 public static class Flashes
 {

@@ -188,7 +188,7 @@ public static class Thing
         Shape(painter, "-34,-128! 32,-122! 30,-98! -36,-104!", Tone.Of("#A9E6D8"), 0);
     }
 
-    /// <summary>Draws a coin with a girl's head.</summary>
+    /// <summary>Draws a coin with a crowned head.</summary>
     private static void Coin(SKCanvas canvas)
     {
         var painter = new Painter(canvas) { Line = 4 };

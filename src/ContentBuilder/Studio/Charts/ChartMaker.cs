@@ -50,8 +50,8 @@ public sealed class ChartMaker
         string.Concat(chart.Select(note => $"{note.Time},{note.Lane},{note.Length},{(int)note.Kind},\n"));
 
     /// <summary>
-    /// Finds places for runs, which are four quick taps across all lanes: upwards before a section that is louder than the last one, downwards
-    /// together with a fill of the toms.
+    /// Finds places for runs, which are four quick taps across all lanes: from left to right before a section that is louder than the last one, from
+    /// right to left together with a fill of the toms.
     /// </summary>
     private IEnumerable<Run> FindRuns()
     {

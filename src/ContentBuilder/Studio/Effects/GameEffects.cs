@@ -5,8 +5,8 @@ using Tivane.Studio.Speech;
 namespace Tivane.Studio.Effects;
 
 /// <summary>
-/// All sound effects except those of stories. Taps have no clear pitch, because they have to fit every song. The notes of buttons and rewards belong
-/// to one scale, so that they fit each other.
+/// All sound effects except those of stories. Taps have no clear pitch, because they have to fit every song; only those on glissando notes are tuned.
+/// The notes of buttons and rewards belong to one scale, so that they fit each other.
 /// </summary>
 public static class GameEffects
 {

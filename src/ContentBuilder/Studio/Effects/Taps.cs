@@ -4,8 +4,8 @@ using Tivane.Studio.Signals;
 namespace Tivane.Studio.Effects;
 
 /// <summary>
-/// Short sounds for the player's taps on notes. They reach their full volume within a millisecond, because otherwise a tap would seem to come too
-/// late.
+/// Short percussive sounds. Those for the player's taps on notes reach their full volume within a millisecond, because otherwise a tap would seem to
+/// come too late.
 /// </summary>
 internal static class Taps
 {

@@ -20,7 +20,9 @@ public sealed record PluckedString : Keyed
 
     public double Damper { get; init; } = 0.12;
 
-    /// <summary>Delay between two strings of a strummed chord, in seconds.</summary>
+    /// <summary>
+    /// Spreads the notes of a chord as if it were strummed: each note starts later by this many seconds for every whole tone above the last C.
+    /// </summary>
     public double Strum { get; init; }
 
     protected override double Tail(Note note) => Damper + Strum * 6;

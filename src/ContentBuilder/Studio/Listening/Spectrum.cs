@@ -8,8 +8,8 @@ public static class Spectrum
     public static readonly double[] Octaves = [31.5, 63, 125, 250, 500, 1000, 2000, 4000, 8000, 16000];
 
     /// <summary>
-    /// The levels that finished pop songs usually have in these octaves, in decibels. They are equal up to 125 Hz, then fall by about 1.5 dB per
-    /// octave, and faster at the top.
+    /// The levels that finished pop songs usually have in these octaves, in decibels. Those around 63 and 125 Hz are the strongest. Above, the levels
+    /// fall by about 1.5 dB per octave, and faster at the top.
     /// </summary>
     public static readonly double[] Pop = [-9, 0, 0, -1.5, -3, -4.5, -6, -8, -11.5, -19];
 

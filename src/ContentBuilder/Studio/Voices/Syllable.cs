@@ -31,7 +31,7 @@ public sealed partial record Syllable(IReadOnlyList<(double Seconds, Mouth Mouth
     public double Lead => Onset.Sum(phone => phone.Seconds);
 
     /// <summary>
-    /// Whether the text is a syllable that can be sung. It can also be a single t that ends the syllable before, or begin with such a t.
+    /// Whether the text is a syllable that can be sung. It can also be a single t or n that ends the syllable before, or begin with such a t.
     /// </summary>
     public static bool IsSung(string text) => Written().IsMatch(text);
 
