@@ -15,8 +15,8 @@ public sealed record Picture(string Path, float Width, float Height, Action<SKCa
     public string? Atlas { get; init; }
 
     /// <summary>
-    /// Pixels per unit. With 2, a picture is sharp in windows up to 2560 wide, and in the smallest window each pixel of the screen is the exact mean
-    /// of four pixels. For large soft pictures, 1 is enough.
+    /// Pixels per unit. With 2, a picture is sharp in windows up to 2560 wide, and in a window of the usual width (1280) each pixel of the screen is
+    /// the exact mean of four pixels. For large soft pictures, 1 is enough.
     /// </summary>
     public float Scale { get; init; } = 2;
 

@@ -13,7 +13,7 @@ public sealed class DollHouse(SKCanvas canvas)
 
     public enum Hour { Morning, Afternoon, Night }
 
-    /// <summary>Draws the garden behind the house, 1280 units wide. The grass begins at y = 560.</summary>
+    /// <summary>Draws the garden behind the house, 1280 units wide. The grass begins at about y = 590.</summary>
     public void Garden(Hour hour)
     {
         SKColor[] sky = hour switch
