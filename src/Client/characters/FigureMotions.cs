@@ -14,7 +14,7 @@ public sealed record FigureMotions
     /// <summary>The number of a face is the number of its mouth times this factor, plus the number of its eyes.</summary>
     public const int FaceBase = 16;
 
-    private static readonly ConditionalWeakTable<TextAsset, FigureMotions> read = [];
+    private static readonly ConditionalWeakTable<TextAsset, FigureMotions> cache = [];
 
     private Dictionary<string, Motion>? byName;
 
@@ -34,7 +34,7 @@ public sealed record FigureMotions
     public required Motion[] Motions { get; init; }
 
     /// <summary>Returns the contents of a motion file. The file is read only once, because all figures share it.</summary>
-    public static FigureMotions Of(TextAsset file) => read.GetValue(file, static file => Read(file.Bytes));
+    public static FigureMotions Of(TextAsset file) => cache.GetValue(file, static file => Read(file.Bytes));
 
     /// <summary>Returns the motion with this name, or null if there is none.</summary>
     public Motion? Find(string name) => (byName ??= Motions.ToDictionary(static motion => motion.Name)).GetValueOrDefault(name);

@@ -22,7 +22,9 @@ public class MiniCharacter : Component
     /// <summary>Raised when a new model has been created. The argument is this component's object.</summary>
     public event Action<SceneObject>? OnCreatedModel;
 
-    /// <summary>Raised before the model and everything attached to it is removed. The argument is this component's object.</summary>
+    /// <summary>
+    /// Raised when <see cref="AllClear"/> begins to remove the model, but not when a new dress replaces it. The argument is this component's object.
+    /// </summary>
     public event Action<SceneObject>? OnPrevDeleteModel;
 
     /// <summary>The model of the figure. Null until one has been loaded.</summary>

@@ -13,7 +13,10 @@ public static class MiniCharacterHelper
     public const string ParticleBasePath = "Particle/{0}.prefab";
     public const string EmotionBasePath = "Emotion/{0}.prefab";
 
-    /// <summary>Names of the animator controllers: each place in the game where figures appear has one.</summary>
+    /// <summary>
+    /// Names of the animator controllers. A figure has one for most screens, one for the live, its result and card draws, and one for the training
+    /// board.
+    /// </summary>
     public const string HomeMotion = "Home", LiveMotion = "Live", TrainingBoardMotion = "TrainingBoard";
 
     public const string waitAnimationName = "221010101";

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Puts a small figure on the layer of screen transitions until the figure's own screen has been loaded.</summary>
+/// <summary>Puts a small figure on the layer of screen transitions while the figure's own screen is still opening.</summary>
 public sealed class MiniCharacterViewChangeLayerHandler : Component
 {
     private const string ViewChangeLayer = "ViewChange";
