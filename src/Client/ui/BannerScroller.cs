@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>A list of pages that scrolls to the next page every few seconds while its object is active.</summary>
+/// <summary>A list of pages that scrolls to the next page every few seconds, from <see cref="Initialize"/> until its object is hidden.</summary>
 public class BannerScroller : FlickScroller
 {
     [FromScene] protected float autoScrollTime = 5;

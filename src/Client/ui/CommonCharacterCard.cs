@@ -34,7 +34,9 @@ public sealed class CommonCharacterCard : Component
         NoBackground = 3,
     }
 
-    /// <summary>Whether a card's picture has been loaded at least once. Stays true while the picture of another card is loading.</summary>
+    /// <summary>
+    /// Whether at least one request for a card's picture has ended. Also true if that picture was missing, and while another one is loading.
+    /// </summary>
     public bool IsLoaded { get; set; }
 
     /// <summary>Whether a picture is visible now.</summary>

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// A list of pages that turns by one page with each short horizontal swipe, and has an indicator dot for each page. Both scroll directions of its
-/// scroll view are switched off, so the pages don't follow the finger.
+/// A list of pages that turns by one page with each horizontal swipe, and has an indicator dot for each page. Both scroll directions of its scroll
+/// view are switched off, so the pages don't follow the finger.
 /// </summary>
 public class FlickScroller : ScrollerBase, IDrag
 {
-    /// <summary>How far a finger has to move to turn a page.</summary>
+    /// <summary>How far a finger has to move to turn a page, in screen units.</summary>
     [FromScene] protected float scrollThreshold = 50;
 
     [FromScene] protected Template? selectedIndicatorTemplate;

@@ -3,8 +3,9 @@ using System.Collections;
 namespace Tivane;
 
 /// <summary>
-/// A list whose cells lie on a curve, with a fixed frame around the middle cell that shows details of it. A drag of more than <see
-/// cref="HideSeconds"/> hides these details, so that they don't cover the moving cells; <see cref="ShowSelected"/> shows them again.
+/// A list whose cells lie on a curve, with a fixed frame around the middle cell that shows details of it. <see cref="HideSeconds"/> after the start
+/// of a drag, these details are hidden, so that they don't cover the moving cells; <see cref="ShowSelected"/> shows them again when the list has
+/// stopped.
 /// </summary>
 public abstract class FramedCurveScroller : BezierCurveScroller
 {

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Base of pop-ups with the game's standard frame, a <see cref="CommonPopup"/> that lies anywhere below the view's object. However the view is
-/// closed, the frame's closing animation plays first. Close buttons and the back key call <see cref="OnClose"/>.
+/// Base of pop-ups with the game's standard frame, a <see cref="CommonPopup"/> that lies anywhere below the view's object. However the visible pop-up
+/// is closed, the frame's closing animation plays first. Close buttons and the back key call <see cref="OnClose"/>.
 /// </summary>
 public abstract class FramedPopupView : TivaneViewBase
 {

@@ -35,7 +35,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     /// <summary>The size of a cell in the direction of the list.</summary>
     protected float contentSize;
 
-    /// <summary>How far the content has moved since the last time that a cell was moved from one end to the other.</summary>
+    /// <summary>How far the content has moved beyond the last full cell length. Always less than one cell.</summary>
     protected float scrollDistance;
 
     protected Vector3 contentLastPosition;
@@ -124,7 +124,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         OnEndScroll();
     }
 
-    /// <summary>Scrolls to a cell. An endless list takes the shorter direction.</summary>
+    /// <summary>Scrolls to a cell, unless an animated scroll is already running. An endless list takes the shorter direction.</summary>
     public void OnClickContent(int index)
     {
         if (!isCompleteScroll) return;
@@ -163,7 +163,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
         if (pointer.Id == finger) Settle();
     }
 
-    /// <summary>Scrolls by one cell for each notch of the mouse wheel.</summary>
+    /// <summary>Scrolls by one cell in the direction of the mouse wheel. Does nothing while an animated scroll is running.</summary>
     public virtual bool OnScrollWheel(PointerEvent pointer)
     {
         var turn = scrollRect.WheelNotchesOf(pointer);

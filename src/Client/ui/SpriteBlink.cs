@@ -31,10 +31,7 @@ public sealed class SpriteBlink : SpriteRendererSelector
         blinkStep = StartStep(PlayTimeline(onEnd), resumable: true);
     }
 
-    /// <summary>
-    /// Continues a timeline that was interrupted when its object was hidden. Its end callback is not called any more, as the code that waited for it
-    /// has ended.
-    /// </summary>
+    /// <summary>Continues a timeline that was interrupted when its object was hidden. Its end callback is not called then.</summary>
     public void Resume()
     {
         isResumed = true;

@@ -86,7 +86,7 @@ public sealed class StandardButton : Button, IUpdate
 
     public override void OnSubmit()
     {
-        // The input lock only blocks touches; keys still reach the control that was used last.
+        // Keys must not press a button while input is locked. The lock itself blocks only touches.
         if (IsMultiTouch || InputService.IsValid && InputService.Instance.IsLocked) return;
         PlaySe();
         base.OnSubmit();

@@ -6,7 +6,7 @@ public sealed class StandardInputField : TextField
     [FromScene] private bool isPlaySe = true;
     [FromScene] private SeId seId = SeId.SeCheck;
 
-    /// <summary>Plays a short message when the player enters a character that the font can't draw.</summary>
+    /// <summary>Shows a short message when the player enters a character that the font can't draw.</summary>
     [FromScene] private Animator? refusal;
 
     public bool IsPlaySe { get => isPlaySe; set => isPlaySe = value; }

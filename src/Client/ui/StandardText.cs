@@ -108,7 +108,7 @@ public class StandardText : Label
         UpdateText();
     }
 
-    /// <summary>Looks the text up again. Does nothing if the text was set directly and <see cref="TextIdValid"/> is false.</summary>
+    /// <summary>Looks the text up by its id again. Does nothing if <see cref="TextIdValid"/> is false.</summary>
     public void UpdateText()
     {
         if (!(textIdValid ?? textId.Length > 0) || !LanguageService.IsValid) return;
