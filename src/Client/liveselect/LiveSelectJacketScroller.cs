@@ -9,8 +9,8 @@ namespace Tivane;
 public sealed class LiveSelectJacketScroller : ScrollerBase
 {
     /// <summary>
-    /// Heights from which a cover's scale is calculated: full size at <see cref="endPosition"/>, <see cref="minScale"/> at <see
-    /// cref="controlPosition"/>. Covers between <see cref="startPosition"/> and <see cref="endPosition"/> keep their scale.
+    /// Heights from which a cover's scale is calculated. It falls evenly from 1 at <see cref="endPosition"/> to 0 at <see cref="controlPosition"/>,
+    /// but never below <see cref="minScale"/>. Covers between <see cref="startPosition"/> and <see cref="endPosition"/> keep their scale.
     /// </summary>
     [FromScene] private Transform startPosition = null!, controlPosition = null!, endPosition = null!;
     [FromScene] private float minScale = 0.8f;

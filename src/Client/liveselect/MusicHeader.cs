@@ -1,6 +1,8 @@
 namespace Tivane;
 
-/// <summary>Shows title, attribute, level and difficulty of the selected song. Used on all screens from the song selection to the result.</summary>
+/// <summary>
+/// Shows title, attribute, level and difficulty of the selected song. Used on the screens from the supporter selection to the result.
+/// </summary>
 public sealed class MusicHeader : Component
 {
     [FromScene] private TextScroller title = null!;

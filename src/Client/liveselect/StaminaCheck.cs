@@ -3,11 +3,11 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Checks whether the player has enough stamina to play a song. Called before the player can leave the song selection and before the song starts.
+/// Checks whether the player has enough stamina to play a song: when they go on from the song selection, and before the song starts.
 /// </summary>
 public static class StaminaCheck
 {
-    /// <summary>Returns whether the player has enough stamina. If not, opens a dialog, which offers to go to the shop.</summary>
+    /// <summary>Returns whether the player has enough stamina. If not, opens a dialog, which offers to go to the shop if there is one.</summary>
     /// <param name="stamina">The stamina that the song costs without a boost.</param>
     /// <param name="boost">
     /// The factor by which the stamina cost is multiplied. If the stamina would be enough without a boost, the dialog says so.

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An item that the server can send together with the decks.</summary>
+/// <summary>An item that the server can send together with the decks. No screen shows this record.</summary>
 public sealed class DeckSelectItemStruct : BaseStruct
 {
     public string ItemId = "";

@@ -182,7 +182,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         }
     }
 
-    /// <summary>Updates the pages of a deck whose cards have changed.</summary>
+    /// <summary>Updates the pages of a deck whose cards or leader have changed.</summary>
     private void DeployRecommendedDeck(UserDeckStruct deck)
     {
         foreach (var page in deckObjectList.FindAll(page => page.DeckStruct.DeckIndex == deck.DeckIndex))

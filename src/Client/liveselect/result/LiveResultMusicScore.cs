@@ -43,7 +43,9 @@ public sealed class LiveResultMusicScore : Component
     }
 
     /// <param name="onEndTransition">Called when all numbers and the rank are shown.</param>
-    /// <param name="openPopupAction">Called last, after a short pause in which the player can look at the result.</param>
+    /// <param name="openPopupAction">
+    /// Called last, after a short pause in which the player can look at the result; without the pause if the player skips the animation.
+    /// </param>
     public void MusicScoreTransitionParameters(Action onEndTransition, Action openPopupAction)
     {
         (this.onEndTransition, this.openPopupAction) = (onEndTransition, openPopupAction);

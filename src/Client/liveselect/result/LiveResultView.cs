@@ -91,7 +91,9 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickNextButton() => Next();
 
-    /// <summary>Shows the next panel or pop-up. Ignored while pop-ups are being shown, so that a tap between two of them doesn't skip one.</summary>
+    /// <summary>
+    /// Shows the next panel or pop-up. Ignored while the rewards or pop-ups are being shown, so that a tap between two of them doesn't skip one.
+    /// </summary>
     private void Next()
     {
         if (reward.IsShowingRewards || nextStep is { HasEnded: false }) return;

@@ -25,7 +25,7 @@ public sealed class LiveFinishStruct : BaseStruct
     public int FriendPoint;
     public LiveResultItemList? Items;
 
-    /// <summary>Songs that a new player rank unlocks are not in this list, but in <see cref="RankUp"/>.</summary>
+    /// <summary>No screen shows these songs. Those that a new player rank unlocks are in <see cref="RankUp"/> and are shown.</summary>
     public UnLockMusicList? UnLockMusicList;
 
     /// <summary>The main story episode that playing this song has unlocked. Its id is empty if there is none.</summary>

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A song, as the server can send it together with the result of another one.</summary>
+/// <summary>A song, as the server can send it together with the result of another one. No screen shows this record.</summary>
 public sealed class LiveResultMusicStruct : BaseStruct
 {
     public string MusicId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The strength of a deck in one attribute.</summary>
+/// <summary>The strength of a deck in one attribute. No screen shows this record.</summary>
 public sealed class ParameterStruct : BaseStruct
 {
     public AttributeType Attribute;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The increase of a deck's strength in one attribute.</summary>
+/// <summary>The increase of a deck's strength in one attribute. No screen shows this record.</summary>
 public sealed class ParameterUpStruct : BaseStruct
 {
     public AttributeType Attribute;
