@@ -21,8 +21,8 @@ public sealed partial class ScenarioView
     }
 
     /// <summary>
-    /// Reports to the server that the story has been read, then shows the rewards or the next step. Without a reply, nothing follows and the story
-    /// stays unread.
+    /// Reports to the server that the story has been read. Then shows the rewards, and offers the next story or continues the tutorial. Without a
+    /// reply, nothing follows and the story stays unread.
     /// </summary>
     private IEnumerator ScenarioEndCoroutine()
     {

@@ -8,7 +8,7 @@ public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDi
 {
     [FromScene] private ScenarioPlayer scenarioPlayer = null!;
 
-    /// <summary>Graphics that stay hidden until the script has been loaded.</summary>
+    /// <summary>Graphics that stay hidden until the script's assets have been loaded.</summary>
     [FromScene] private Graphic[] hideGraphics = [];
     private Context context = new();
     private bool showedHeader;

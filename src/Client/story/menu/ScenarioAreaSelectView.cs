@@ -87,7 +87,10 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
     protected void Open(int area, IEnumerator setUp) =>
         Switch(area, setUp, ScenarioSelectHelper.nextOutAnimationName, ScenarioSelectHelper.nextInAnimationName);
 
-    /// <summary>Called when the player has read a story. Updates all areas, because other stories may have been unlocked.</summary>
+    /// <summary>
+    /// Called when the player has read a story, or has learned that its period has ended. Updates all areas, because other stories may have been
+    /// unlocked.
+    /// </summary>
     protected void UpdateScenario(string scenarioId)
     {
         ReadList();

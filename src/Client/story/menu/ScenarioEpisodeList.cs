@@ -10,7 +10,7 @@ public sealed class ScenarioEpisodeList : Component
     private string? shownGroup;
 
     /// <param name="group">Identifies the group. If another group was shown before, the list starts at its top again.</param>
-    /// <param name="onEndScenario">Called with a story's id when the player has read that story.</param>
+    /// <param name="onEndScenario">Called with a story's id when the player has read it, or has learned that its period has ended.</param>
     public void Show<T>(string group, IEnumerable<T> stories, Action<string> onEndScenario) where T : ScenarioStruct
     {
         if (group != shownGroup) episodeGroup.Transform.Position = Vector3.Zero;

@@ -16,7 +16,7 @@ public abstract class ScenarioEpisodeObject<T> : Component where T : ScenarioStr
     /// <summary>Whether to show the episode's title. By default, a locked episode shows a placeholder instead.</summary>
     protected virtual bool IsTitleShown => Story.IsUnlocked;
 
-    /// <param name="onEndScenario">Called with the story's id when the player has read it.</param>
+    /// <param name="onEndScenario">Called with the story's id when the player has read it, or has learned that its period has ended.</param>
     public void SetEpisodeObject(T story, Action<string> onEndScenario)
     {
         (Story, this.onEndScenario) = (story, onEndScenario);

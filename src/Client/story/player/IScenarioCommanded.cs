@@ -19,7 +19,7 @@ public enum ScenarioSkipType
     /// </summary>
     Skip = 0,
 
-    /// <summary>Commands that run without waiting (see <see cref="Skip"/>) stop here, and the story waits for the next tap.</summary>
+    /// <summary>Commands that run without waiting (see <see cref="Skip"/>) stop here, and the story waits as this command requires.</summary>
     Stop = 1,
 
     /// <summary>A tap finishes all running animations, but the story doesn't go on to the next command.</summary>

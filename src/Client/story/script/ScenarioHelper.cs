@@ -82,9 +82,7 @@ public static class ScenarioHelper
         });
     }
 
-    /// <summary>
-    /// On iOS, where a download may cost the player money, asks before a story's data is downloaded. On other platforms the story goes on at once.
-    /// </summary>
+    /// <summary>On iOS, asks the player before a story's data is downloaded. On other platforms the story goes on at once.</summary>
     public static void ScenarioConfirmIfAssetDownload(ScenarioPlayStruct scenarioPlayStruct, Action? onAction, Action? onCancel)
     {
         if (PlatformHelper.PlatformType != PlatformType.Ios)

@@ -31,7 +31,9 @@ public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
         }
     }
 
-    /// <summary>Plays a page's voice again. Does nothing if the voice was not loaded, because voices were muted when the story began.</summary>
+    /// <summary>
+    /// Plays a page's voice again. Does nothing if the page has none, or if voices were muted when the story began and so were not loaded.
+    /// </summary>
     private static void Repeat(ScenarioLogger.Log log)
     {
         if (!SoundUlvoService.Instance.IsLoadedCue(log.VoiceId) || !APIHelper.IsSettingId(log.VoiceId) || !int.TryParse(log.VoiceChara, out var character)

@@ -12,7 +12,8 @@ public sealed class MainScenarioEpisode : Component
         (episodeSelectArea.Active, episodeLockArea.Active) = (chapter.IsUnlocked, !chapter.IsUnlocked);
         titleText.SetTextParams(ScenarioSelectHelper.TitleOf(chapter));
         lockConditionText.SetTextParams(string.Concat(chapter.Description.Select(static line => line + "\n")));
-        // Called for a locked chapter too, with an empty list: then the list starts at its top when the player returns to another chapter.
+        // Called for a locked chapter too, with an empty list. Otherwise the list would keep its scroll position when the player returns to the
+        // chapter that was shown before.
         episodes.Show($"{chapter.ChapterNo}",
             list.ListData.Where(story => chapter.IsUnlocked && story.ScenarioNo != 0 && story.PartNo == chapter.PartNo && story.ChapterNo == chapter.ChapterNo),
             onEndScenario);
