@@ -23,7 +23,7 @@ public sealed partial class SoundGameSystem
     /// <summary>Touches are ignored if they come more than this many seconds before the note is due.</summary>
     public float EnablePressTime => GetResultInfoTop(3);
 
-    /// <summary>A note is missed when the seconds until it is due fall below this value. It is negative: the note is then overdue.</summary>
+    /// <summary>A note is missed when the seconds until it is due fall below this value. Usually negative: the note is then overdue.</summary>
     public float ThresholdMissTime => GetResultInfoLow(2);
 
     /// <summary>

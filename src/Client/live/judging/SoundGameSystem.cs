@@ -240,6 +240,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
         /// <param name="onTouch">
         /// Called when a finger touches the lane's button (true) or leaves it (false), with the time on the clock of <see cref="Time.RealMoment"/>.
+        /// Never called on a PC, where only keys play the lanes.
         /// </param>
         internal void SetUp(Action<bool, double> onTouch)
         {

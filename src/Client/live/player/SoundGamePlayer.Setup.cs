@@ -16,7 +16,7 @@ public sealed partial class SoundGamePlayer
     /// <summary>Milliseconds that a live goes on after its last note, if the song's sound file is missing.</summary>
     private const long SilenceAfterLastNote = 3000;
 
-    /// <summary>Size of the stage's render texture in full quality, in pixels.</summary>
+    /// <summary>Size of the stage's picture in full quality, in pixels. In lower quality it is drawn to a smaller render texture.</summary>
     private const int RenderTexW = 1652, RenderTexH = 960;
 
     [FromScene] private RawImage? renderImage;

@@ -24,7 +24,9 @@ public sealed partial class SoundGamePlayer
         LivePlayerParameter.InsideResultType resType) =>
         liveSkillManager?.ResultSwapSkill(idx, type, result, resType) ?? resType;
 
-    /// <summary>Queues the voice of a card's skill. It is played, together with the card's movie, when the voice before it has ended.</summary>
+    /// <summary>
+    /// Queues the voice of a card's skill. It is played, together with the card's movie, when no other voice is playing and the side monitor is free.
+    /// </summary>
     public void EnqueueVoice(string cueName, float waitTime, int card, int slot)
     {
         if (!disableVoiceQueue) cutinVoiceQueue.Enqueue(new(cueName, card, slot) { WaitTime = waitTime });
@@ -37,7 +39,7 @@ public sealed partial class SoundGamePlayer
         disableVoiceQueue = true;
     }
 
-    /// <summary>Plays a voice line at once, and stops all others. From then on, skills have no voice lines and no banners in this live.</summary>
+    /// <summary>Plays a voice line at once, and stops all others. From then on, skills have no voice lines, movies or banners in this live.</summary>
     public void ForcePlayVoice(string cueName)
     {
         CancelSkillCutin();

@@ -4,7 +4,10 @@ namespace Tivane;
 
 public sealed partial class SoundGamePlayer
 {
-    /// <summary>Cue names of the judgement sounds: perfect, great, good, miss.</summary>
+    /// <summary>
+    /// Cue names of the judgement sounds, with a row for each judgement: perfect, great, good, miss. The last column is different: it has the sounds
+    /// for the first, second, third and every later glissando note that is hit in succession.
+    /// </summary>
     private static readonly ResultSeAtom[] resultSeInfo =
     [
         new("660000006", "660000009", "660000018", "660000956"),

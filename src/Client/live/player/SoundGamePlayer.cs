@@ -69,7 +69,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     public bool PauseFlag { get; private set; }
 
-    /// <summary>Whether the player has left the live before its end. Then there is no closing animation.</summary>
+    /// <summary>
+    /// Whether the live's screen has been closed. The end of the music then isn't the end of the song, and there is no closing animation.
+    /// </summary>
     public bool ForceStopSound { get; private set; }
 
     public NotesRecorder NotesRecorder { get; } = new();

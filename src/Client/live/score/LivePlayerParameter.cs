@@ -46,7 +46,7 @@ public sealed class LivePlayerParameter
     public int AddedGoodCount { get; private set; }
     public int AddedMissCount { get; private set; }
 
-    /// <summary>Whether the combo has changed in this frame.</summary>
+    /// <summary>Whether there has been a judgement since the last call of <see cref="PostPress"/>.</summary>
     public bool UpdateComboFlag { get; private set; }
 
     public bool UpdateMaxComboFlag { get; private set; }
@@ -95,7 +95,9 @@ public sealed class LivePlayerParameter
         return ComboCount;
     }
 
-    /// <summary>Called once a frame, after all judgements. Moves the displayed counts one step towards the real ones.</summary>
+    /// <summary>
+    /// Called once a frame during the song, before the judgements of that frame. Moves the displayed counts one step towards the real ones.
+    /// </summary>
     public void PostPress()
     {
         if (keepAddedComboResetFlag)

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Tries to start a skill at each multiple of a time, for example every 10 seconds of the song.</summary>
+/// <summary>
+/// Tries to start a skill at each multiple of a time, for example every 10 seconds of the song. Attempts that are due while the skill is active
+/// follow when it has ended.
+/// </summary>
 public sealed class LiveSkillCommandBeginTime : LiveSkillCommandBase
 {
     private int everyCount = 1;

@@ -3,11 +3,11 @@ namespace Tivane;
 /// <summary>Ends a skill when a value, such as the time or the number of notes, has grown by a given amount since the skill's start.</summary>
 public abstract class LiveSkillCommandFinish : LiveSkillCommandBase
 {
-    private long onDone;
+    private long startValue;
 
-    public override void OnDone(long time, LivePlayerParameter? parameter) => onDone = Measure(time, parameter);
+    public override void OnDone(long time, LivePlayerParameter? parameter) => startValue = Measure(time, parameter);
 
-    protected override bool IsBegin(long time, LivePlayerParameter? parameter) => Measure(time, parameter) >= onDone + GetTerminationValue();
+    protected override bool IsBegin(long time, LivePlayerParameter? parameter) => Measure(time, parameter) >= startValue + GetTerminationValue();
 
     protected abstract long Measure(long time, LivePlayerParameter? parameter);
 }

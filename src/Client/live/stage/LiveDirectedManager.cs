@@ -57,7 +57,7 @@ public sealed class LiveDirectedManager : Component
 
     private static SoundGamePlayer Player => SoundGamePlayer.Instance;
 
-    /// <summary>Whether the opening, the countdown after a pause or the closing is running. The player can't pause the live then.</summary>
+    /// <summary>Whether the opening, the countdown after a pause or the exit of the lanes is running. The player can't pause the live then.</summary>
     public bool IsNowDirected() => isNowDirected;
 
     public void SetupDirected(LiveStartStruct? start)

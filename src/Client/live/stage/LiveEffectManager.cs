@@ -17,7 +17,9 @@ public sealed class LiveEffectManager : Component
     private bool disableEffect;
 
     /// <param name="name">Path of the music, from which the name of the timeline's file is derived.</param>
-    /// <param name="disable">Whether the player has switched the stage animations off.</param>
+    /// <param name="disable">
+    /// Whether the player has switched the stage's particles off in the options. Then the timeline's animations don't play either.
+    /// </param>
     public void Initialize(string name, bool disable)
     {
         disableEffect = disable;

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The monitors of the stage. They show movies that belong to the parts of the song, and the movie of a card while its skill acts. If the player has
+/// The monitors of the stage. They show movies that belong to the parts of the song, and the movie of a card when its skill starts. If the player has
 /// switched the movies off, they show still pictures.
 /// </summary>
 public sealed class LiveMonitorManager : Component, IUpdate

@@ -5,7 +5,9 @@ namespace Tivane;
 /// <summary>The chart of a song: on which lanes notes come, and when.</summary>
 public sealed class NotesRecorder : LiveCommonRecorder
 {
-    /// <summary>Folder of the charts that are delivered with the client.</summary>
+    /// <summary>
+    /// Not used: the charts that are delivered with the client are assets, whose paths <see cref="LiveHelper.GetNotesDataName"/> returns.
+    /// </summary>
     public const string LoadDir = "LiveData/";
 
     private readonly List<NotesAtom> notesList = new(4096);
@@ -21,7 +23,9 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public State Status { get; private set; }
 
-    /// <summary>Whether a developer works on this chart. Then the edited file is played instead of the chart that belongs to the song.</summary>
+    /// <summary>
+    /// Whether a developer works on this chart. A test without the server then plays the edited file instead of the song's own chart.
+    /// </summary>
     public static bool IsInWork(string fileName, int difficulty) => File.Exists(PathOf(NameOf(Path.GetFileNameWithoutExtension(fileName), difficulty)));
 
     public void StartPlayNotes(byte[]? data)
