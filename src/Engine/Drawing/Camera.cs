@@ -16,7 +16,8 @@ public sealed class Camera : Component
     [FromScene] public bool Orthographic { get; set; } = true;
 
     /// <summary>
-    /// Half of the visible height, in units, for an orthographic camera. 0 takes half the height of the game's screen or of the render target.
+    /// Half of the visible height, in units, for an orthographic camera. 0 takes half the height of the viewport in layout units, or in pixels of the
+    /// render target.
     /// </summary>
     [FromScene] public float OrthographicSize { get; set; }
 
@@ -41,8 +42,8 @@ public sealed class Camera : Component
     [FromScene] public RenderTexture? Target { get; set => Redraw(ref field, value); }
 
     /// <summary>
-    /// Whether the camera also draws those parts of canvases that are on its layers, instead of the canvases' own cameras. Several pictures can then
-    /// fade as one.
+    /// Whether the camera also draws those parts of canvases that are on its layers, instead of the canvases' own cameras. If it draws into a
+    /// <see cref="Target"/>, several pictures can fade as one.
     /// </summary>
     [FromScene] public bool TakesFromCanvases { get; set => Redraw(ref field, value); }
 
@@ -72,7 +73,10 @@ public sealed class Camera : Component
     /// <summary>Distance from the camera at which a canvas exactly fills the view.</summary>
     internal float CanvasDistance => Orthographic ? 0 : HalfHeight / MathF.Tan(FieldOfView * MathF.PI / 360);
 
-    /// <summary>Returns the ray that starts at the camera and goes through a point of the screen.</summary>
+    /// <summary>
+    /// Returns the ray through a point of the screen. It starts on the near plane of the camera's projection, which lies behind an orthographic
+    /// camera.
+    /// </summary>
     public (Vector3 From, Vector3 Direction) RayThrough(Vector2 screenPoint)
     {
         var inView = ToView(screenPoint);

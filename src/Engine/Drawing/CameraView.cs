@@ -30,7 +30,8 @@ internal sealed class CameraView
     }
 
     /// <summary>
-    /// Updates the camera's position and sorts the items from back to front. In most frames they are still in order, so only neighbours are compared.
+    /// Updates <see cref="ToClip"/> and sorts the items from back to front. In most frames they are still in order, which a comparison of neighbours
+    /// shows.
     /// </summary>
     public void Sort(ReadOnlySpan<DrawItem> items)
     {

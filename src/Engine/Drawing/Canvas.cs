@@ -28,7 +28,8 @@ public sealed class Canvas : Component, ISorted
     [FromScene] public bool InWorld { get; set; }
 
     /// <summary>
-    /// The camera that the <see cref="DrawList"/> has chosen to draw the canvas; null if it is drawn on the screen without a camera.
+    /// The camera that the <see cref="DrawList"/> has chosen to draw the canvas; null if it is drawn on the screen without a camera. Not set for a
+    /// canvas below another one, which is drawn with that one.
     /// </summary>
     internal Camera? ShownBy { get; set; }
 

@@ -36,7 +36,7 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    /// <summary>Returns the product of the alphas of all canvas groups on the object and above it.</summary>
+    /// <summary>Returns the product of the alphas of all canvas groups that affect the object: on the object itself and above it.</summary>
     public static float AlphaOf(SceneObject sceneObject)
     {
         var alpha = 1f;

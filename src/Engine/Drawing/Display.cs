@@ -24,7 +24,7 @@ public sealed class Display
     /// </summary>
     public bool IsSeen { get; set; } = true;
 
-    /// <summary>The active cameras, in the order in which they draw.</summary>
+    /// <summary>The active cameras, sorted by <see cref="Camera.Depth"/>.</summary>
     public IReadOnlyList<Camera> Cameras
     {
         get
@@ -70,7 +70,8 @@ public sealed class Display
     /// <param name="ignoredLayers">Bit mask of the layers to leave out: see <see cref="Layers.Mask"/>.</param>
     /// <param name="scale">Size of the picture relative to the screen. A smaller picture is drawn faster.</param>
     /// <param name="spare">
-    /// An earlier capture that is no longer shown. If its size fits, it is overwritten, because allocating a new texture takes longer than a frame.
+    /// An earlier capture that is no longer shown. If its size fits, it is overwritten, because allocating a new texture takes longer than a frame;
+    /// otherwise it is disposed.
     /// </param>
     public RenderTexture Capture(int ignoredLayers = 0, float scale = 1, Texture? spare = null)
     {

@@ -20,7 +20,7 @@ internal struct DrawItem
     /// <summary>Index of the root canvas that contains the item; -1 for an object outside of canvases.</summary>
     public int Canvas;
 
-    /// <summary>Index of the nearest canvas group above, in the <see cref="GroupTree"/>; 0 for none.</summary>
+    /// <summary>Index of the nearest canvas group in the <see cref="GroupTree"/>, on the object itself or above it; 0 for none.</summary>
     public int Group;
 
     /// <summary>Index of the nearest mask above, in the <see cref="MaskTree"/>; 0 for none.</summary>

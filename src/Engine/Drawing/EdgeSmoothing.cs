@@ -18,7 +18,7 @@ internal enum Sides
 
 /// <summary>
 /// Smooths the edges of rotated pictures, which would look jagged: a strip of one pixel along each edge fades out to transparent. Upright pictures
-/// need no strips, because their edges lie between two pixels.
+/// need no strips, because their edges follow the rows and columns of pixels.
 /// </summary>
 internal static class EdgeSmoothing
 {

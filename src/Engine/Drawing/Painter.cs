@@ -80,7 +80,7 @@ public sealed class Painter
     }
 
     /// <summary>
-    /// Starts the shape of a mask: everything drawn until <see cref="EndShape"/> stays invisible and only its outline counts, not its colours.
+    /// Starts the shape of a mask: everything drawn until <see cref="EndShape"/> stays invisible, and only the alpha of its textures counts.
     /// </summary>
     internal void BeginShape()
     {

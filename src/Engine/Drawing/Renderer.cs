@@ -1,6 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>Base of components that draw something at their object's position, whatever the size of the object's rectangle.</summary>
+/// <summary>
+/// Base of components that draw something at their object's position, such as a sprite or particles. The size of the object's rectangle mostly has no
+/// effect.
+/// </summary>
 public abstract class Renderer : Drawable, ISorted
 {
     /// <summary>Multiplies the colours of what is drawn.</summary>

@@ -111,7 +111,8 @@ public sealed class Texture : Asset, IDisposable
 
     /// <summary>
     /// Frees the texture's memory on the graphics card while it is not visible for a longer time. If it is drawn again, it is uploaded again, which
-    /// delays that frame by some milliseconds unless <see cref="Reload"/> was called before.
+    /// delays that frame by some milliseconds unless <see cref="Reload"/> was called before. Does nothing if the pixels can't be read from a file
+    /// again.
     /// </summary>
     public void Unload()
     {

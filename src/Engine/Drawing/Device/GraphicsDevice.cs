@@ -67,7 +67,10 @@ public sealed unsafe class GraphicsDevice
         Adopt(texture, Store(Gl, texture, texture.Pixels ?? again));
     }
 
-    /// <summary>Takes over a texture that the background thread has created on the graphics card.</summary>
+    /// <summary>
+    /// Registers a texture that was created on the graphics card, by <see cref="Upload"/> or by the background thread, and frees its pixels in
+    /// memory.
+    /// </summary>
     internal void Adopt(Texture texture, uint handle)
     {
         // The new copy is not needed if the texture was disposed during its upload, or if it was drawn, because drawing has uploaded it too.
@@ -91,7 +94,7 @@ public sealed unsafe class GraphicsDevice
     }
 
     /// <summary>Creates a texture on the graphics card and uploads its pixels. Can run on any thread that has an OpenGL context.</summary>
-    /// <exception cref="ObjectDisposedException">Another thread has already uploaded the texture and freed its pixels. Nothing was created.</exception>
+    /// <exception cref="ObjectDisposedException">Another thread has uploaded or disposed the texture, which freed its pixels. Nothing was created.</exception>
     internal static uint Store(GL gl, Texture texture, PixelMemory? pixels)
     {
         byte* first = null;
@@ -154,7 +157,7 @@ public sealed unsafe class GraphicsDevice
     /// <summary>
     /// Runs the action on the window's thread once all collected quads are drawn, because these may still need what the action deletes.
     /// </summary>
-    internal void Later(Action<GL> disposal) => disposals.Enqueue(disposal);
+    internal void EnqueueDisposal(Action<GL> disposal) => disposals.Enqueue(disposal);
 
     internal void FreeDisposed()
     {

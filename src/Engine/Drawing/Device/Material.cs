@@ -6,7 +6,7 @@ namespace Tivane.Engine;
 /// <summary>
 /// Shader code, parameters and blend mode for special ways of drawing a picture. The code is a GLSL function <c>vec4 paint()</c>, which computes a
 /// pixel's premultiplied colour from <c>picture</c>, <c>uv</c> and <c>color</c>. What it declares as <c>uniform</c> (float, vec2 to vec4, sampler2D)
-/// is a parameter that can be set here; the declared value is the default. Materials with equal code and values are drawn in one call.
+/// is a parameter that can be set here; the declared value is the default. Pictures whose materials are equal in all this can share a draw call.
 /// </summary>
 public sealed class Material : Asset
 {

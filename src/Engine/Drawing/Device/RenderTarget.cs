@@ -96,7 +96,7 @@ public sealed class RenderTarget : IDisposable
     {
         if (batch is null) return;
         var (first, second, kept) = (framebuffer, resolved, buffers);
-        batch.Device.Later(gl =>
+        batch.Device.EnqueueDisposal(gl =>
         {
             gl.DeleteFramebuffer(first);
             if (second > 0) gl.DeleteFramebuffer(second);

@@ -23,8 +23,8 @@ internal sealed class TextureQueue
     }
 
     /// <summary>
-    /// Whether the first <paramref name="count"/> textures that were added are uploaded. Always true with a manual clock: such a run must show the
-    /// same frames every time, so it can't wait for another thread.
+    /// Whether the first <paramref name="count"/> textures that were added are uploaded, or left to be uploaded when they are drawn. Always true with
+    /// a manual clock: such a run must show the same frames every time, so it can't wait for another thread.
     /// </summary>
     public bool HasSent(int count) => sent >= count || Game.Time.Source is ManualClock;
 

@@ -5,7 +5,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Uploads textures on a thread of its own, with a second OpenGL context that shares all textures with the window's. A driver may need a tenth of a
-/// second for a large texture, and frames are not delayed by it this way.
+/// second for a large texture, which would delay a frame.
 /// </summary>
 /// <param name="connect">Makes the second context current on the calling thread; returns null if that fails.</param>
 /// <param name="disconnect">Releases the context, on the same thread.</param>

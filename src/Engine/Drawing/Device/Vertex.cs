@@ -7,7 +7,7 @@ namespace Tivane.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex
 {
-    /// <summary>In clip space, so that quads of different objects and cameras can share a draw call.</summary>
+    /// <summary>In clip space, so that quads of different objects can share a draw call.</summary>
     public Vector4 Position;
 
     /// <summary>Texture coordinates: (0, 0) is the upper left corner of the texture, (1, 1) the lower right one.</summary>
