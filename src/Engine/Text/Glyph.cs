@@ -31,7 +31,7 @@ public readonly record struct Glyph
     public float Advance { get; init; }
 
     /// <summary>
-    /// Makes the character bolder (or thinner if negative), because its shape comes from another typeface with thinner (or thicker) strokes. Added to
+    /// Makes the character bolder (or thinner if negative) where its shape comes from another typeface with thinner (or thicker) strokes. Added to
     /// the dilation of the text.
     /// </summary>
     public float Dilation { get; init; }

@@ -50,7 +50,7 @@ internal readonly ref struct GlyphQuads
     }
 
     /// <summary>
-    /// Writes the quads only of glyphs that don't overlap their neighbours (if <paramref name="apart"/> is true), or only of those that do.
+    /// Writes the quads only of the glyphs that <see cref="CountApart"/> counts (if <paramref name="apart"/> is true), or only of all others.
     /// </summary>
     public void Write(ReadOnlySpan<PlacedGlyph> glyphs, GlyphPart part, Span<GlyphVertex> corners, bool apart)
     {
@@ -64,8 +64,8 @@ internal readonly ref struct GlyphQuads
     }
 
     /// <summary>
-    /// Counts the glyphs whose outline and underlay don't cover the face of a neighbour: nearly all in a text with wide spacing, every second one in
-    /// a tight text.
+    /// Counts the glyphs that can be drawn in a single quad, because their outlines and underlays don't cover each other's faces: nearly all in a
+    /// text with wide spacing, every second one in a tight text. The <see cref="GlyphSelector"/> chooses them.
     /// </summary>
     public int CountApart(ReadOnlySpan<PlacedGlyph> glyphs)
     {

@@ -27,8 +27,8 @@ public static class TextDrawing
     }
 
     /// <summary>
-    /// Draws the outlines of overlapping letters first, then all letters that don't overlap others (in one quad each), and the faces of the
-    /// overlapping ones last. So no outline covers a neighbour's face.
+    /// Draws a text with outlines or underlays so that none of them covers a neighbour's face. Letters far enough from each other need only one quad
+    /// each. Of the letters between them, the outlines are drawn before these quads, and the faces after them.
     /// </summary>
     private static void DrawLayers(Batch batch, ReadOnlySpan<PlacedGlyph> glyphs, GlyphQuads quads)
     {

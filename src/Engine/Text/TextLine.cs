@@ -4,5 +4,5 @@ namespace Tivane.Engine;
 /// <param name="First">Index of the line's first character, not counting tags.</param>
 /// <param name="End">Index after the line's last visible character: spaces at the end and the line break are not included.</param>
 /// <param name="Left">Position of the line's left end. <paramref name="Baseline"/> is the vertical position on which its letters stand.</param>
-/// <param name="IsCut">Whether "…" replaces the rest of the line, which had no space.</param>
+/// <param name="IsCut">Whether "…" ends the line, because the rest of the text had no space.</param>
 public readonly record struct TextLine(int First, int End, float Width, float Left, float Baseline, bool IsCut);
