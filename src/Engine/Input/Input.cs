@@ -54,7 +54,10 @@ public sealed class Input
     /// <summary>Screen area of the caret, beside which an input method opens its window. Null while no text is being edited.</summary>
     public Rect? TextPlace => Focus is TextField { IsEditing: true } edited ? edited.CaretOnScreen : null;
 
-    /// <summary>The keys pressed and released in this frame, in this order, except for those that a text field has handled.</summary>
+    /// <summary>
+    /// The keys pressed and released in this frame, in the order of these events. Leaves out presses that the control with the focus has handled,
+    /// such as typing in a text field.
+    /// </summary>
     public IReadOnlyList<KeyMove> KeyMoves => keyboard.Moves;
 
     /// <summary>
@@ -65,7 +68,7 @@ public sealed class Input
 
     public IClipboard Clipboard { get; set; } = new PrivateClipboard();
 
-    /// <summary>Whether the key was pressed in this frame and no text field has handled it.</summary>
+    /// <summary>Whether the key was pressed in this frame and the control with the focus has not handled it.</summary>
     public bool WentDown(KeyCode key) => keyboard.WentDown(key);
 
     public bool IsHeld(KeyCode key) => keyboard.IsHeld(key);
@@ -143,7 +146,8 @@ public sealed class Input
     }
 
     /// <summary>
-    /// Called when a control is disabled: a press on it causes no click any more, even if the control is enabled again before the release.
+    /// Called when the component of a control is disabled: the control loses the focus, and a press on it causes no click any more, even if the
+    /// component is enabled again before the release.
     /// </summary>
     internal void CancelPress(Selectable control)
     {

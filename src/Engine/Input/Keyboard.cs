@@ -9,7 +9,7 @@ internal sealed class Keyboard
     private readonly int[] downFrames = new int[Enum.GetValues<KeyCode>().Length];
     private readonly int[] waitFrames = new int[Enum.GetValues<KeyCode>().Length];
 
-    /// <summary>The keys pressed and released in this frame, in this order.</summary>
+    /// <summary>The keys pressed and released in this frame, in the order of these events.</summary>
     public List<KeyMove> Moves { get; } = [];
 
     public bool IsHeld(KeyCode key) => held[(int)key];

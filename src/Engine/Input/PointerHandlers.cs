@@ -5,7 +5,7 @@ namespace Tivane.Engine;
 // this press, so clean up in OnDisable.
 
 /// <summary>
-/// Is notified of every press on its object or below it, before the press has any effect. Returning true suppresses the press for everything else: a
+/// Is notified of every press on its object or below it, before the components that handle the press. If it returns true, these are not called: a
 /// touch that stops a moving list presses nothing.
 /// </summary>
 public interface IPressWatcher

@@ -40,8 +40,8 @@ internal sealed class Pointers
         var pointer = Find(touch.Pointer) ?? Begin(touch.Pointer, touch.Position);
         pointer.Delta = touch.Position - pointer.Position;
         (pointer.Position, pointer.Time) = (touch.Position, touch.Time);
-        // A pointer lifted in this frame stays the primary one until the next press, so that code which checks the input once a frame sees the
-        // release.
+        // A pointer lifted in this frame stays the primary one unless another one is pressed, so that code which checks the input once a frame sees
+        // the release.
         if (!Primary.IsHeld && (touch.Phase == TouchPhase.Down || Primary.UpFrame != Game.Time.Frame)) Primary = pointer;
         switch (touch.Phase)
         {
@@ -103,7 +103,7 @@ internal sealed class Pointers
     }
 
     /// <summary>
-    /// Returns the object of a finger that has been lifted, for reuse. Some systems give every touch a new id, so the list would grow without limit.
+    /// Returns the object of a lifted finger, for reuse by a finger with another id. Null if there is none.
     /// </summary>
     private PointerEvent? FindUnused()
     {
