@@ -55,7 +55,8 @@ public sealed class Animator : Component
     }
 
     /// <summary>
-    /// Plays a state from its beginning. A step that yields the result waits until the state has ended or another one has replaced it.
+    /// Plays a state of the first layer from its beginning. A step that yields the result waits until the state has ended or another one has replaced
+    /// it. Shows the scene if it is still hidden, because animators stand still in a hidden scene.
     /// </summary>
     public Wait PlayAndWait(string state)
     {
@@ -66,7 +67,7 @@ public sealed class Animator : Component
 
     /// <summary>
     /// Waits until a state of the first layer has reached its end, no matter when and by which code it is started. If the controller has no such
-    /// state, the wait is over at once.
+    /// state, the wait is over at once. Shows the scene if it is still hidden, because animators stand still in a hidden scene.
     /// </summary>
     public Wait WaitForEnd(string state)
     {
@@ -98,7 +99,7 @@ public sealed class Animator : Component
 
     public void SetInt(string parameter, int value) => Set(parameter, value);
 
-    /// <summary>Sets a trigger. It stays set until a transition between states has used it.</summary>
+    /// <summary>Sets a trigger. It stays set until a transition between states has used it, or the animator is deactivated.</summary>
     public void SetTrigger(string parameter) => Set(parameter, 1);
 
     public void ResetTrigger(string parameter) => parameters.Reset(parameter);

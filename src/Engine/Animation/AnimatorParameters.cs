@@ -1,7 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// The parameter values that code has set on an animator. They are kept when the animator is deactivated or gets another controller.
+/// The parameter values that code has set on an animator. They are kept when the animator is deactivated or gets another controller, except for
+/// triggers, which the <see cref="AnimatorRun"/> resets.
 /// </summary>
 internal sealed class AnimatorParameters
 {

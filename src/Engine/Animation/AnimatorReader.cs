@@ -108,7 +108,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
         (state.Tracks, state.Calls) = ([.. other.Tracks], [.. other.Calls]);
     }
 
-    /// <summary>Reads a track of a state. It replaces a track for the same property that the state has inherited from another state.</summary>
+    /// <summary>Reads a track of a state. It replaces an inherited track for the same property.</summary>
     private static void ReadTrack(AnimatorText.State state, HashSet<Track> inherited, XElement element, FileScope file)
     {
         var text = SetFields(new AnimatorText.Track(), element, file);

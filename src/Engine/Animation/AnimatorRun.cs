@@ -43,7 +43,7 @@ internal sealed class AnimatorRun
     {
         if (!IsOn) return;
         IsOn = false;
-        // Deactivation leaves the current states as well, so that a parameter which a state resets at its end does not stay set.
+        // Deactivation counts as leaving the current states, so that the parameters which they reset when they are left don't stay set.
         foreach (var layer in Layers) layer.Leave();
         foreach (var parameter in Controller.Parameters.Values)
             if (parameter.IsTrigger) parameters.Reset(parameter.Name);

@@ -18,7 +18,7 @@ public static class Ease
         Add(EaseType.easeInExpo, EaseType.easeOutExpo, EaseType.easeInOutExpo, static t => (MathF.Pow(2, 10 * t) - 1) / 1023);
         Add(EaseType.easeInCirc, EaseType.easeOutCirc, EaseType.easeInOutCirc, static t => 1 - MathF.Sqrt(1 - t * t));
         Add(EaseType.easeInBounce, EaseType.easeOutBounce, EaseType.easeInOutBounce, static t => 1 - Bounce(1 - t));
-        // The "back" curves swing 10 % beyond the start (in), the end (out) or both.
+        // The "back" curves swing 10 % beyond the start (in) or the end (out), or 5 % beyond both (in-out).
         Add(EaseType.easeInBack, EaseType.easeOutBack, EaseType.easeInOutBack, static t => t * t * (2.70158f * t - 1.70158f));
         Add(EaseType.easeInElastic, EaseType.easeOutElastic, EaseType.easeInOutElastic,
             static t => MathF.Pow(2, 10 * t - 10) * MathF.Cos((1 - t) * MathF.PI / 0.15f));
@@ -30,7 +30,7 @@ public static class Ease
         curves[(int)EaseType.punch] = static t => 1 - (1 - t) * (1 - t) * MathF.Cos(t * 5 * MathF.PI);
     }
 
-    /// <summary>Returns how much of a movement is done (0 to 1) after a fraction of its duration. Exactly 0 at the start and 1 at the end.</summary>
+    /// <summary>Returns how much of a movement is done after a fraction of its duration: exactly 0 at the start and 1 at the end.</summary>
     public static float Value(EaseType type, float time)
     {
         if (time <= 0) return 0;

@@ -4,8 +4,8 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Handle of a value that changes over time, such as a position or an alpha. <see cref="Tweens.Create"/> returns it empty, but with an
-/// <see cref="Id"/>; the tween starts when a method such as <see cref="Move"/> sets what it animates. Its first update applies the start value, its
-/// last one exactly the end value; then the completion callbacks run. A handle may be kept after the tween has ended: its methods do nothing then.
+/// <see cref="Id"/>; the tween starts when a method such as <see cref="Move"/> sets what it animates. Its last update applies exactly the end value;
+/// then the completion callbacks run. A handle may be kept after the tween has ended: its methods do nothing then.
 /// </summary>
 public readonly record struct Tween : IWaitable
 {
@@ -63,7 +63,7 @@ public readonly record struct Tween : IWaitable
 
     public Tween Resize(Transform target, Vector2 to, float seconds) => Drive(NumberAccess.Size, target, new(to, 0, 0), seconds);
 
-    /// <summary>Sets the start value. Without one, the tween starts from the value that its target has at the first update.</summary>
+    /// <summary>Sets the start value. Without one, the tween starts from the value that its target has when the delay is over.</summary>
     public Tween SetFrom(Vector3 from)
     {
         if (Run is { } run) run.From = new(from, 0);

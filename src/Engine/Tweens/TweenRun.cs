@@ -49,8 +49,8 @@ internal sealed class TweenRun : IPooled
     {
         (this.access, this.target, To, Duration) = (access, target ?? this.target, to, seconds);
         (From, ControlPoints, Elapsed, IsSet) = (null, null, 0, true);
-        // Starts from the current moment instead of the beginning of the frame: time spent on loading in this frame would cut off the start of the
-        // movement.
+        // Starts from the current moment instead of the beginning of the frame. Otherwise time spent on loading in this frame would cut off the start
+        // of the movement.
         (upTo, begunInFrame) = (Game.Time.Moment, Game.Time.Frame);
     }
 
