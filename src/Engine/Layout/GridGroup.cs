@@ -18,7 +18,7 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>Whether the grid is filled column by column instead of row by row.</summary>
     [FromScene] public bool DownFirst { get; set => Set(ref field, value); }
 
-    /// <summary>Whether the children of an incomplete last row are centred.</summary>
+    /// <summary>Whether the children of an incomplete last row are centred. Has no effect with <see cref="DownFirst"/>.</summary>
     [FromScene] public bool CentersLast { get; set => Set(ref field, value); }
 
     internal override LayoutSize MeasureItems(int axis)

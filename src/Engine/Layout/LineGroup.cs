@@ -14,7 +14,8 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
     [FromScene] public bool ControlHeight { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the children together fill the group's whole width. Children that keep their own widths are spaced out instead of stretched.
+    /// Whether the children fill the group's whole width: together in a row, each one in a column. Children that keep their own widths are spaced out
+    /// instead of stretched.
     /// </summary>
     [FromScene] public bool ExpandWidth { get; set => Set(ref field, value); }
 

@@ -7,7 +7,7 @@ internal sealed class MovieDecoder(Func<Stream> open) : IThreadPoolWorkItem
     private MovieReader? reader;
     private volatile bool isClosed;
 
-    /// <summary>The opened movie; null until the first frame has been decoded.</summary>
+    /// <summary>The movie; null until the decoding thread has opened it.</summary>
     public MovieReader? Movie => reader;
 
     /// <summary>Index of the movie's frame that was requested last.</summary>

@@ -47,7 +47,10 @@ public sealed class ParticleSystem : Renderer, IUpdate
     /// <summary>Width and height of the <see cref="Shape"/>.</summary>
     [FromScene] public Vector2 ShapeSize { get; set; } = new(100);
 
-    /// <summary>Direction in which new particles fly, in degrees: 0 is to the right, 90 upwards. Null: away from the middle of the shape.</summary>
+    /// <summary>
+    /// Direction in which new particles fly, in degrees: 0 is to the right, 90 upwards. Null: away from the middle of the shape, or in
+    /// all directions if the shape is a point.
+    /// </summary>
     [FromScene] public float? Direction { get; set; }
 
     /// <summary>Range in degrees over which the directions of new particles are spread at random, half of it to each side.</summary>
@@ -93,7 +96,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
     /// <summary>Whether another cycle follows each one. If false, no particles are created after the first cycle.</summary>
     [FromScene] public bool Loop { get; set; } = true;
 
-    /// <summary>Seconds from <see cref="Play"/> to the first particles.</summary>
+    /// <summary>Seconds from <see cref="Play"/> to the beginning of the first cycle. Ignored with <see cref="Prewarm"/>.</summary>
     [FromScene] public float Delay { get; set; }
 
     /// <summary>Whether the system starts in the state that it has after a whole cycle, with particles already in the air.</summary>
@@ -102,7 +105,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
     /// <summary>Whether the system starts by itself as soon as its object is active.</summary>
     [FromScene] public bool PlaysAtOnce { get; set; } = true;
 
-    /// <summary>Whether new particles are created. False leaves existing ones as they are, and the time of the cycle goes on.</summary>
+    /// <summary>Whether new particles are created. While this is false, existing ones fly on and the time of the cycle goes on.</summary>
     [FromScene]
     public bool Emits
     {

@@ -145,7 +145,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (isUnseen && OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Offscreen);
         // On a Mac, an invisible window shows no icon in the Dock and doesn't take the focus from the program in use.
         if (isUnseen) SDL_SetHint(SDL_HINT_MAC_BACKGROUND_APP, "1");
-        // SDL would otherwise report each touch as a mouse click too, and each click as a touch, and the game would handle everything twice.
+        // SDL can also report each touch as a mouse click, and each click as a touch. The game would then handle everything twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         Check(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO),

@@ -4,7 +4,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Adjusts the memory allocation of the C library, which graphics drivers use. By default, it returns memory that was freed in a frame to the
-/// operating system, and requests it again page by page in the next frame. Without a graphics card, this took up to a third of the time.
+/// operating system, and requests it again page by page in the next frame. Without a graphics card, this took up to a third of a frame's time.
 /// </summary>
 internal static unsafe class NativeHeap
 {
