@@ -4,7 +4,10 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tivane.Engine;
 
-/// <summary>Loads assets by path from the mounted sources (folders and packages), and caches them. All methods can be called on any thread.</summary>
+/// <summary>
+/// Loads assets by path from the mounted sources (folders and packages), and caches them. Assets can be found and loaded on any thread, but only the
+/// main thread may add or remove sources and start jobs (<see cref="Begin"/>, <see cref="ReleaseUnused"/>).
+/// </summary>
 public sealed class Assets : IDisposable
 {
     private readonly ConcurrentDictionary<Type, Func<string, byte[], Asset>> readers = [];
@@ -83,7 +86,7 @@ public sealed class Assets : IDisposable
     public T? Find<T>(string path, IAssetSource source) where T : Asset =>
         source.Has(path) && mounts.All.Find(mounted => mounted.Source == source) is { } mounted ? (T?)Find(typeof(T), path, mounted) : null;
 
-    /// <summary>Loads an asset from one source on a background thread. If it is in the cache, the result is done at once.</summary>
+    /// <summary>Loads an asset from one source on a background thread, or takes it from the cache.</summary>
     public AssetLoad<T> Begin<T>(string path, IAssetSource source) where T : Asset =>
         mounts.All.Find(mounted => mounted.Source == source)?.Find(typeof(T), path) is T loaded ? new(loaded) : new(() =>
         {
@@ -99,7 +102,7 @@ public sealed class Assets : IDisposable
         return bytes is not null;
     }
 
-    /// <summary>Closes the package files. Windows can't delete a file that is open.</summary>
+    /// <summary>Closes the package files.</summary>
     public void Dispose()
     {
         foreach (var mounted in mounts.All) (mounted.Source as IDisposable)?.Dispose();

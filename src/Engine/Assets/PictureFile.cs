@@ -6,7 +6,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// An image file written by the content builder. It contains the layout data of a sprite, and either compressed pixels or a position in an atlas. The
-/// pixels have the graphics card's format, so that loading them is as quick as reading them from disk.
+/// pixels have the graphics card's format. They are compressed only so far that decompressing them takes no longer than reading them from a disk.
 /// </summary>
 public sealed record PictureFile
 {

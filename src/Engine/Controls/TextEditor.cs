@@ -19,7 +19,7 @@ internal sealed class TextEditor
     /// <summary>Maximum length of the text in UTF-16 code units; 0 for no limit.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Whether a character is allowed. Others are removed from typed and pasted text.</summary>
+    /// <summary>Whether a character is allowed in the text. Others are removed.</summary>
     public Func<Rune, bool> Accepts { get; set; } = static _ => true;
 
     public int SelectionStart => Math.Min(Caret, Anchor);

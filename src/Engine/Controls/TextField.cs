@@ -24,7 +24,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         editor.Accepts = IsAccepted;
     }
 
-    /// <summary>Never longer than <see cref="Limit"/>, and without characters that the font can't show.</summary>
+    /// <summary>Never longer than <see cref="Limit"/>. Contains only characters that the font can show, except in a password.</summary>
     [FromScene] public string Text { get => editor.Text; set => Set(value, reports: true); }
 
     /// <summary>Maximum length of the text in UTF-16 code units; 0 for no limit.</summary>

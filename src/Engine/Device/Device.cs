@@ -23,7 +23,7 @@ public sealed class Device
     /// <summary>Raised between two frames when <see cref="HasFocus"/> changes. The argument is the new value.</summary>
     public event Action<bool>? FocusChanged;
 
-    /// <summary>Opens a web page in the player's browser. Does nothing if there is none.</summary>
+    /// <summary>Opens a web page in the player's browser. Does nothing by default, so that tests and runs open no browser.</summary>
     public Action<Uri> OpenPage { get; set; } = static _ => { };
 
     /// <summary>

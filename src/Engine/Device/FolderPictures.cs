@@ -4,10 +4,7 @@ namespace Tivane.Engine;
 /// <param name="folder">Empty: the user's picture folder.</param>
 public sealed class FolderPictures(string folder = "") : IPictures
 {
-    /// <summary>
-    /// Maximum number of images, the newest first. Players rarely look for older ones, and every image in the list has to be loaded quickly when it
-    /// scrolls into view.
-    /// </summary>
+    /// <summary>Maximum number of images; the newest ones are returned. Players rarely look for older ones.</summary>
     private const int Most = 600;
 
     private static readonly string[] endings = [".png", ".jpg", ".jpeg", ".bmp"];

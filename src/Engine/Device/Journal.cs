@@ -14,7 +14,7 @@ public sealed class Journal(string name)
     private readonly string path = Path.Combine(Game.Storage.Folder, "journals", name + ".txt");
     private bool isOpen;
 
-    /// <summary>All lines, including those of earlier runs.</summary>
+    /// <summary>The lines of this run and of earlier ones. If the file gets long, the oldest lines are removed at the next start.</summary>
     public IReadOnlyList<string> Lines => File.Exists(path) ? File.ReadAllLines(path) : [];
 
     /// <summary>Formats a time as it is written in the journal.</summary>

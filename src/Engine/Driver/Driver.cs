@@ -67,7 +67,7 @@ public sealed class Driver : IDisposable
         }
     }
 
-    /// <summary>Waits until a view is open and at least one of its controls can be touched.</summary>
+    /// <summary>Waits until a view is open and, if it has any controls, one of them can be touched.</summary>
     public void View(string name, double? timeout = null) => Until(() => IsReady(name), () => WhyNotReady(name), timeout);
 
     /// <summary>Opens a view by its name. Fields of its context may follow the name: "ResultView Score=1200".</summary>
@@ -95,7 +95,7 @@ public sealed class Driver : IDisposable
     }
 
     /// <summary>Plays from the start of the game to its home screen.</summary>
-    public void Home() => (PlayToHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's WayHome."))(this);
+    public void Home() => (PlayToHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's PlayToHome."))(this);
 
     public void Tap(string target) => Hold(target, 0);
 

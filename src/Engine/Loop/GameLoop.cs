@@ -40,10 +40,10 @@ public sealed class GameLoop : IDisposable
     internal Components Components { get; } = new();
     internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());
 
-    /// <summary>Whether <see cref="Quit"/> was called. The program then closes the game after the current frame.</summary>
+    /// <summary>Whether <see cref="Quit"/> was called. The program then closes the game after one more frame.</summary>
     public bool IsQuitting { get; private set; }
 
-    /// <summary>Asks the program to close the game after the current frame.</summary>
+    /// <summary>Asks the program to close the game. It does so after one more frame.</summary>
     public void Quit() => IsQuitting = true;
 
     public void RunFrame()

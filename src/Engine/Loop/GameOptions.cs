@@ -11,7 +11,9 @@ public sealed record GameOptions
     /// <summary>Folder of the data that is installed with the application: packages and packs that need no download.</summary>
     public string BuiltInFolder { get; init; } = AppContext.BaseDirectory;
 
-    /// <summary>Whether sound is output through the speakers. Otherwise sounds play silently, with the same timing.</summary>
+    /// <summary>
+    /// Whether sound is output through the speakers. Otherwise, and always with a manual clock, sounds play silently, with the same timing.
+    /// </summary>
     public bool HasSound { get; init; }
 
     /// <summary>

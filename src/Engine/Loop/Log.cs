@@ -26,16 +26,14 @@ public sealed class Log
     /// <summary>Raised for every entry, even if <see cref="IsOutputOn"/> is false.</summary>
     public event Action<LogEntry>? Received;
 
-    /// <summary>Whether entries are written to the console. Subscribers of <see cref="Received"/> get them in any case.</summary>
+    /// <summary>Whether entries are written to the console.</summary>
     public bool IsOutputOn { get; set; } = true;
 
     public void Error(string text) => Add(new(LogKind.Error, text, Environment.StackTrace));
 
     public void Warning(string text) => Add(new(LogKind.Warning, text, ""));
 
-    /// <summary>
-    /// Logs a warning unless the same text was logged before. For problems that would repeat in every frame or for every cell of a list.
-    /// </summary>
+    /// <summary>Logs a warning, but each text only once. For problems that would repeat in every frame or for every cell of a list.</summary>
     public void WarnOnce(string text)
     {
         if (IsNew(text)) Warning(text);
@@ -92,8 +90,8 @@ public sealed class Log
 
     private void Add(LogEntry entry)
     {
-        // Entries of other threads and of receivers are queued. Passing on a receiver's entry at once would call the same receiver again, without
-        // end.
+        // Entries of other threads and of receivers are queued. If a receiver's own entry were passed on at once, it could call that receiver again
+        // and again.
         if (Environment.CurrentManagedThreadId != mainThread || isDelivering)
         {
             lock (gate) waiting.Add(entry);

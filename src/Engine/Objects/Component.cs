@@ -43,8 +43,8 @@ public abstract class Component
     internal bool IsCreated { get; private set; }
 
     /// <summary>
-    /// Starts a step that belongs to this component. The step runs immediately up to its first wait, and ends when the object is deactivated or
-    /// destroyed. If <paramref name="resumable"/> is true, deactivation only suspends the step until <see cref="Step.Continue"/>.
+    /// Starts a step that belongs to this component. The step runs immediately up to its first wait, and ends when the object is deactivated or the
+    /// component is destroyed. If <paramref name="resumable"/> is true, deactivation only suspends the step until <see cref="Step.Continue"/>.
     /// </summary>
     public Step StartStep(IEnumerator routine, bool resumable = false) => Game.Steps.Start(this, routine, resumable);
 

@@ -14,7 +14,7 @@ internal sealed class Components
 
     public void EnqueueStart(Component component) => unstarted.Add(component);
 
-    /// <summary>Calls OnStart of all active components that have not started yet, including those that become active during these calls.</summary>
+    /// <summary>Calls OnStart of all active components that have not started yet, including those that are created during these calls.</summary>
     public void StartNew()
     {
         for (var i = 0; i < unstarted.Count; i++)

@@ -188,7 +188,10 @@ public sealed class Transform(SceneObject owner)
         }
     }
 
-    /// <summary>Increases whenever <see cref="World"/> or <see cref="Size"/> may have changed, so that others can detect a change.</summary>
+    /// <summary>
+    /// Increases whenever <see cref="World"/> or <see cref="Size"/> may have changed since they were last computed, so that others can detect a
+    /// change.
+    /// </summary>
     public int Version { get; private set; }
 
     /// <summary>Stretches the rectangle over that of the parent, except for the given margins.</summary>
@@ -203,8 +206,8 @@ public sealed class Transform(SceneObject owner)
 
     public Vector3 ToLocal(Vector3 inWorld) => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(inWorld, inverse) : Vector3.Zero;
 
-    /// <summary>Copies position, rotation, scale, anchors and size from another transform. All of them are relative to the parent.</summary>
-    internal void Take(Transform other)
+    /// <summary>Copies position, rotation, scale, anchors, pivot and size from another transform. All of them are relative to the parent.</summary>
+    internal void CopyFrom(Transform other)
     {
         (AnchorMin, AnchorMax, Pivot, SizeDelta) = (other.anchorMin, other.anchorMax, other.pivot, other.sizeDelta);
         (Position, Angles, Scale) = (other.position, other.angles, other.scale);

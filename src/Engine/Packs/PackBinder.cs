@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Tivane.Engine;
 
-/// <summary>The open packs (archive files). Finds a file by its path in any of them. All methods can be called on any thread.</summary>
+/// <summary>The open packs (archive files). Finds a file by its path in any of them. Files can be read on any thread.</summary>
 public sealed class PackBinder : IDisposable
 {
     private readonly Lock gate = new();

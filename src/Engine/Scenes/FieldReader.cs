@@ -58,7 +58,7 @@ internal sealed class FieldReader(FileScope file)
     {
         if (name is "Object" or "Use" or "Set" || SceneTypes.Find(name, typeof(Component)).Count > 0)
             return $"<{name}> must stand beside <{type.Name}>, not inside it";
-        if (type.HasUnmarked(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
+        if (type.HasMember(name)) return $"files can't set '{name}' in {type.Name}; mark it [FromScene] there";
         // Capitals don't matter in field names. The suggested names begin with a small letter if the mistyped one does.
         var names = type.Members.Select(member => char.IsLower(name[0]) ? char.ToLowerInvariant(member.Name[0]) + member.Name[1..] : member.Name).ToList();
         return $"no field '{name}' in {type.Name}{NearestName.HintOr($"; it has {string.Join(", ", names)}", name, names)}";

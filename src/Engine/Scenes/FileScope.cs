@@ -68,7 +68,10 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
             : NearestName.Hint(name, named.Keys);
     }
 
-    /// <summary>Returns the one object at a path below <paramref name="node"/>. Throws if there is none or more than one.</summary>
+    /// <summary>
+    /// Returns the one object at a path below <paramref name="node"/>. Throws if there are several, or if there is none although all templates below
+    /// the node could be read.
+    /// </summary>
     public static ObjectNode FindBelow(ObjectNode node, string path) => node.Find(path) switch
     {
         [var only] => only,

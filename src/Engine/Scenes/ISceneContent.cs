@@ -25,10 +25,13 @@ public interface ISceneContent
     /// </summary>
     bool IsPartOfOthers(string path) => false;
 
-    /// <summary>The root element of a template file, or null if the file is missing or isn't valid XML.</summary>
+    /// <summary>
+    /// The root element of a template file, or null if the file is missing. If it isn't valid XML, the running game throws and the content builder
+    /// returns null, because it has already reported the error.
+    /// </summary>
     XElement? FindTemplate(string path);
 
-    /// <summary>The root element of an animation file, or null if the file is missing or isn't valid XML.</summary>
+    /// <summary>The root element of an animation file. Missing and invalid files are treated as by <see cref="FindTemplate"/>.</summary>
     XElement? FindAnimation(string path);
 
     /// <summary>The animator controller read from an animation file, without the parts that contain errors.</summary>

@@ -17,7 +17,8 @@ public sealed class Scene
 
     /// <summary>
     /// False while the scene is still being filled with data: its components run, but it is not drawn, gets no touches, and its animators stay at
-    /// their start. Code that waits for the end of such an animation has to show the scene first.
+    /// their start. <see cref="Animator.PlayAndWait"/> and <see cref="Animator.WaitForEnd"/> set it to true, because the animation would never end
+    /// otherwise.
     /// </summary>
     public bool IsShown
     {
@@ -42,7 +43,8 @@ public sealed class Scene
     internal List<SceneObject> RootList { get; } = [];
 
     /// <summary>
-    /// Whether no frame with the scene has been drawn yet. Its animators wait until then, so that the player sees them from their beginning.
+    /// Whether the scene is hidden, or is shown for the first time in this frame. Its animators wait until it has been drawn, so that the player sees
+    /// them from their beginning.
     /// </summary>
     internal bool IsStill => !IsShown || shownInFrame == Game.Time.Frame;
 

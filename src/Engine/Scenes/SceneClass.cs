@@ -16,11 +16,11 @@ internal sealed class SceneClass
     private SceneClass(Type type)
     {
         Type = type;
-        // Records (classes that are neither components nor assets) exist only to be written in files, so their public fields need no [FromScene].
+        // In records (classes that are neither components nor assets), files can set all public fields, without [FromScene].
         var isRecord = !type.IsSubclassOf(typeof(Component)) && !type.IsSubclassOf(typeof(Asset));
         for (var at = type; at is not null && at != typeof(object); at = at.BaseType)
             foreach (var member in at.GetMembers(Declared))
-                if (member.IsDefined(typeof(FromSceneAttribute)) || isRecord && IsOpen(member)) members.TryAdd(member.Name, new(member));
+                if (member.IsDefined(typeof(FromSceneAttribute)) || isRecord && IsSettable(member)) members.TryAdd(member.Name, new(member));
         Required = [.. type.GetCustomAttributes<RequiresAttribute>(true).Select(requires => requires.Component)];
     }
 
@@ -51,16 +51,17 @@ internal sealed class SceneClass
         methods.GetOrAdd(name, name => [.. Methods().Where(method => method.Name == name || method.Name == "set_" + name)]);
 
     /// <summary>
-    /// Whether the class has a field or property of this name, marked [FromScene] or not. Lets an error message say that only the mark is missing.
+    /// Whether the class has a field or property of this name, even one without [FromScene]. Lets an error message say that only this mark is
+    /// missing.
     /// </summary>
-    public bool HasUnmarked(string name)
+    public bool HasMember(string name)
     {
         for (var at = Type; at is not null && at != typeof(object); at = at.BaseType)
             if (at.GetMember(name, MemberTypes.Field | MemberTypes.Property, Declared | BindingFlags.IgnoreCase).Length > 0) return true;
         return false;
     }
 
-    private static bool IsOpen(MemberInfo member) => member switch
+    private static bool IsSettable(MemberInfo member) => member switch
     {
         FieldInfo field => field is { IsPublic: true, IsInitOnly: false },
         PropertyInfo property => property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0,

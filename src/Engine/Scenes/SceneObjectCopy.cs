@@ -30,7 +30,7 @@ public static class SceneObjectCopy
         copies[source] = copy;
         copies[source.Transform] = copy.Transform;
         copy.Layer = source.Layer;
-        copy.Transform.Take(source.Transform);
+        copy.Transform.CopyFrom(source.Transform);
         foreach (var component in source.Components) copies[component] = copy.AddAlone(component.GetType());
         foreach (var child in source.Children) CopyObject(child, new SceneObject(child.Name, copy, child.Active), copies);
     }

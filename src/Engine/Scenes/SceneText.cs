@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Tivane.Engine;
 
-/// <summary>Reads the XML of scene files and the like, keeping line numbers for error messages.</summary>
+/// <summary>Reads the XML of scenes, templates, animations and settings, keeping line numbers for error messages.</summary>
 public static class SceneText
 {
     public static XElement Read(string path, byte[] bytes)

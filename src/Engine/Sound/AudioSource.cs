@@ -32,7 +32,7 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Whether the sound repeats. A change takes effect with the next <see cref="Play"/>, as one of the pitch does.</summary>
+    /// <summary>Whether the sound repeats. A change of this or of <see cref="Pitch"/> takes effect with the next <see cref="Play"/>.</summary>
     [FromScene] public bool Loop { get; set; }
 
     /// <summary>Factor on the playing speed: 1 is as recorded, 2 an octave higher.</summary>

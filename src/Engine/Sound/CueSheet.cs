@@ -4,8 +4,8 @@ using System.Text;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A file of named sounds (cues). Short ones are stored as plain samples, long ones as Opus packets that are decoded while the cue plays. The packets
-/// are in this file or in a separate stream file beside it.
+/// A file of named sounds (cues). Short ones are stored as plain samples, long ones as Opus packets that are decoded while the cue plays. The samples
+/// and packets are in this file or in a separate stream file beside it.
 /// </summary>
 public sealed class CueSheet
 {

@@ -11,11 +11,11 @@ internal sealed class MusicClock
     private const double Window = 0.5;
 
     /// <summary>If the output is slower than the timer, the clock is slowed down by at most this factor (2 %), which can't be heard or seen.</summary>
-    private const double Yielding = 0.02;
+    private const double MaxSlowdown = 0.02;
 
     /// <summary>
-    /// Seconds. If the output is further behind the clock than this, it must have stopped for a moment. The clock then jumps back to the output's
-    /// position instead of slowing down.
+    /// Seconds. If the output is further behind the clock than this and one portion, it must have stopped for a moment. The clock then continues from
+    /// the output's position at once instead of slowing down.
     /// </summary>
     private const double Stall = 0.033;
 
@@ -85,6 +85,6 @@ internal sealed class MusicClock
         if (now - windowStart > Window) (highestBefore, highest, windowStart) = (highest, reading, now);
         highest = Math.Max(highest, reading);
         var wanted = Math.Max(highest, highestBefore);
-        zero = Math.Max(wanted, zero - (now - time) * rate * Yielding);
+        zero = Math.Max(wanted, zero - (now - time) * rate * MaxSlowdown);
     }
 }

@@ -37,7 +37,7 @@ internal sealed unsafe class SoundStream : IDisposable
     }
 
     /// <summary>Returns how many of the frames written to this stream the output has taken.</summary>
-    public long Heard(long written) => written - SDL_GetAudioStreamQueued(Handle) / FrameSize;
+    public long Taken(long written) => written - SDL_GetAudioStreamQueued(Handle) / FrameSize;
 
     public void Write(ReadOnlySpan<float> samples)
     {

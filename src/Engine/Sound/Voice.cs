@@ -29,7 +29,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     private bool isLoop;
     private float ratio = 1;
 
-    // Positions in frames since the start of the sound.
+    // Positions in sound frames, counted from the start of this playing.
     private long written;
     private long end;
     private Ramp volume;
@@ -94,7 +94,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
 
     public bool IsFadingAs(uint playback)
     {
-        lock (gate) return !IsFree && id == playback && (isChanged && fadeFrames > 0 || fade.IsMovingAt(stream.Heard(written)));
+        lock (gate) return !IsFree && id == playback && (isChanged && fadeFrames > 0 || fade.IsMovingAt(stream.Taken(written)));
     }
 
     /// <summary>Milliseconds of sound heard since the start.</summary>
@@ -154,17 +154,17 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         {
             if (IsFree) return;
             if (isChanged) Change(scratch);
-            var heard = stream.Heard(written);
-            var wanted = (int)Math.Min(Lead * ratio - (written - heard), end - written);
+            var taken = stream.Taken(written);
+            var wanted = (int)Math.Min(Lead * ratio - (written - taken), end - written);
             // The stream is refilled only when a quarter of it is used up, because few large writes cost much less than many small ones.
-            if (wanted > 0 && !isHeld && written - heard < Lead * ratio * 3 / 4)
+            if (wanted > 0 && !isHeld && written - taken < Lead * ratio * 3 / 4)
                 Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
             if (written >= end && !isComplete)
             {
                 stream.Complete();
                 isComplete = true;
             }
-            if (isComplete && stream.Heard(written) >= written) Free();
+            if (isComplete && stream.Taken(written) >= written) Free();
         }
     }
 
@@ -173,7 +173,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     public void FollowOutput(double now)
     {
         lock (gate)
-            if (!IsFree && !isPaused) clock.Read(stream.Heard(written), now, stream.Portion * ratio);
+            if (!IsFree && !isPaused) clock.Read(stream.Taken(written), now, stream.Portion * ratio);
     }
 
     public void Free()
@@ -202,7 +202,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
         isChanged = false;
         while (true)
         {
-            var from = stream.Heard(written);
+            var from = stream.Taken(written);
             var (oldVolume, oldFade, oldPause, oldEnd) = (volume, fade, pause, end);
             volume = new(volume.At(from), wantedVolume, from, Softening);
             if (isFadeChanged) fade = new(fade.At(from), 0, from, Math.Max(fadeFrames, Softening));

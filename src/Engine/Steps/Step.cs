@@ -20,7 +20,8 @@ public enum StepState
 public sealed class Step
 {
     /// <summary>
-    /// Most moves of an iterator without a wait. A loop that never waits would hang the game; with this limit it ends with an error message instead.
+    /// Maximum number of times that a step's iterators are resumed without a wait. A loop that never waits would hang the game; with this limit it
+    /// ends with an error message instead.
     /// </summary>
     private const int MaxMoves = 1_000_000;
 
@@ -64,7 +65,7 @@ public sealed class Step
 
     /// <summary>
     /// Ends the step and runs the clean-up code (finally and using) of its iterators, innermost first. If the step stops itself, it first runs on up
-    /// to its next wait.
+    /// to its next yield.
     /// </summary>
     public void Stop()
     {

@@ -9,7 +9,7 @@ public sealed class Steps
     private readonly List<Step> current = [];
     private bool hasEnded;
 
-    /// <summary>Number of waiting steps. Shown to developers, and used by tests to check that no step is left over.</summary>
+    /// <summary>Number of waiting steps. Tests use it to check that no step is left over.</summary>
     public int Count => waiting.Sum(static list => list.Count(static step => step.State == StepState.Running));
 
     internal Step Start(Component owner, IEnumerator routine, bool isResumable)
@@ -39,8 +39,8 @@ public sealed class Steps
     internal void OnEnded() => hasEnded = true;
 
     /// <summary>
-    /// Resumes the steps that wait for this phase of the frame and whose waits are over. Steps that begin a new wait meanwhile are not checked before
-    /// the next frame, except for those that wait for another step: they continue in the frame in which that one ends.
+    /// Resumes the steps that wait for this phase of the frame and whose waits are over. Steps that begin a new wait meanwhile are left for the next
+    /// call, except for those that wait for another step: they continue in the frame in which that one ends.
     /// </summary>
     internal void Resume(StepPhase phase)
     {

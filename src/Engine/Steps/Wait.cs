@@ -21,8 +21,8 @@ public abstract class Wait
     internal virtual StepPhase Phase => StepPhase.Frame;
 
     /// <summary>
-    /// Whether the wait is checked as soon as it is yielded, so that the step continues without delay if it is already over. Otherwise the wait takes
-    /// at least one frame.
+    /// Whether the wait is checked as soon as it is yielded, so that the step continues without delay if it is already over. Otherwise the step
+    /// always pauses, even for a wait of 0 seconds.
     /// </summary>
     internal virtual bool IsTestedAtOnce => false;
 

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace Tivane.Engine;
 
-/// <summary>Result of a <see cref="WebRequest"/>, created on the request's background thread.</summary>
+/// <summary>Result of a <see cref="WebRequest"/>.</summary>
 /// <param name="Code">The HTTP status; 0 if there was no reply.</param>
 /// <param name="Headers">Names are not case-sensitive.</param>
 /// <param name="Bytes">The body. Empty if it was saved to a file.</param>

@@ -22,7 +22,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Prefix of errors caused by a full disk. Callers check it to show the player a suitable message.</summary>
     public const string StorageError = "No room: ";
 
-    /// <summary>Callers recognise a timeout by this exact text.</summary>
+    /// <summary>Callers recognise a timeout by the word "timeout" in this text.</summary>
     private const string TimeoutError = ConnectionError + "Request timeout";
 
     private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
@@ -41,7 +41,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     private int heardSigns;
     private double heardAt;
 
-    /// <param name="method">With HEAD the reply has no body, which checks whether something exists.</param>
+    /// <param name="method">HEAD only checks whether something exists: the reply has no body.</param>
     /// <param name="url">An http, https or file URL, or the full path of a file.</param>
     /// <param name="createBody">Creates the request's body. Called on a background thread, because encoding takes time.</param>
     public WebRequest(HttpMethod method, string url, Func<HttpContent>? createBody = null) =>
@@ -108,8 +108,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     private string SilenceError => $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
 
     /// <summary>
-    /// Whether the player can solve the problem: a lost connection or a full disk. All other errors are the server's, such as a missing or damaged
-    /// file.
+    /// Whether the player can solve the problem: a lost connection or a full disk. They can't solve others, such as a file that is missing or damaged
+    /// on the server.
     /// </summary>
     public static bool IsFixableByPlayer(string error) =>
         error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);

@@ -11,7 +11,7 @@ public interface IStoreListener
     /// </summary>
     void ProcessPurchase(Product product);
 
-    /// <param name="product">Null if the store doesn't have the product.</param>
+    /// <param name="product">Null if the game has not requested this product from the store before.</param>
     void OnPurchaseFailed(Product? product, PurchaseFailure reason);
 
     void OnInitialized(StoreController controller);
