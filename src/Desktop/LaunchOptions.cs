@@ -34,7 +34,7 @@ public sealed record LaunchOptions
             (options, _) => options with { IsServer = true }),
         new("--port", "NUMBER", "the port of the sample server", WithPort),
         new("--admin", "", "lets every program on this machine set the server's switches, by a POST of lines as below to /admin, and play as any player",
-            (options, _) => options with { IsForDevelopers = true }),
+            (options, _) => options with { AllowsAdmin = true }),
         new("--developer", "",
             "shows what players don't see: details of errors, the frame rate, the log, the choice of a server, debug switches; --view does so too",
             (options, _) => options with { IsDeveloper = true }),
@@ -61,7 +61,7 @@ public sealed record LaunchOptions
     public string? Environment { get; init; }
     public bool IsServer { get; init; }
     public int Port { get; init; }
-    public bool IsForDevelopers { get; init; }
+    public bool AllowsAdmin { get; init; }
     public bool IsDeveloper { get; init; }
     public string? Classes { get; init; }
     public bool TellsTiming { get; init; }
@@ -79,13 +79,13 @@ public sealed record LaunchOptions
     public bool IsDevelopment => IsDeveloper || (View is not null && !EndsByItself);
 
     /// <summary>Whether to load the sample views and server calls. Only options for developers need them.</summary>
-    public bool HasSamples => IsDeveloper || IsForDevelopers || View is not null || Run is not null || Classes is not null;
+    public bool HasSamples => IsDeveloper || AllowsAdmin || View is not null || Run is not null || Classes is not null;
 
     /// <summary>Whether the program ends by itself, after a run or a screenshot.</summary>
     public bool EndsByItself => Run is not null || Shot is not null;
 
     /// <summary>Whether the game uses a new, temporary profile, so that the player's own files stay unchanged.</summary>
-    public bool HasOwnProfile => ProfileFolder is null && (EndsByItself || View is not null || Player is not null);
+    public bool HasTemporaryProfile => ProfileFolder is null && (EndsByItself || View is not null || Player is not null);
 
     public static string Help
     {

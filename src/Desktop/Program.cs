@@ -46,7 +46,7 @@ static void LoadSamples() => Samples.Register();
 
 static void Play(LaunchOptions options, CancellationToken end)
 {
-    if (!options.HasOwnProfile)
+    if (!options.HasTemporaryProfile)
     {
         var profile = ProgramFolders.Made(options.ProfileFolder ?? ProgramFolders.UsualProfile);
         using var claim = ProgramFolders.Claim(profile);

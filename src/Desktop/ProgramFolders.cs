@@ -88,7 +88,7 @@ internal static class ProgramFolders
     }
 
     /// <summary>
-    /// Returns a folder installed beside the program. If there is none, the program was started from its source folder, and the folder is in the
+    /// Returns a folder installed beside the program. If there is none, the program was started from the build output, and the folder is in the
     /// content builder's output.
     /// </summary>
     /// <exception cref="OptionException">The folder is in neither place, because the content has not been built.</exception>
