@@ -32,7 +32,7 @@ public sealed class MovieKinevoPlayer : Component
     public void SetPlaySecond(float sec) { }
 
     /// <param name="clock">
-    /// Returns the time in seconds to which the next playback is synchronised, such as that of the music. Null to let the movie run by itself.
+    /// Returns the time in seconds to which the movie is synchronised, such as that of the music. Null to let the movie run by itself.
     /// </param>
     public void SetClock(Func<double>? clock) => Controller.Clock = clock;
 

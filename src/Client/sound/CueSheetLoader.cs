@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Loads the cue sheets that a view needs, and unloads them when the view is closed.</summary>
+/// <summary>Loads the cue sheets that a view needs. Can also unload them when the view is closed.</summary>
 public sealed class CueSheetLoader : Component, IViewDidLoadHandler
 {
     [FromScene] private CueSheetInfo[] cueSheetInfos = [];
@@ -59,7 +59,7 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
         /// <summary>Path of the cue sheet, such as "Se/Se.acb".</summary>
         [FromScene] public string CueName = "";
 
-        /// <summary>Whether the long sounds of the sheet are in a separate stream file (.awb).</summary>
+        /// <summary>Whether the sounds of the sheet are in a separate stream file (.awb).</summary>
         [FromScene] public bool UseAwb;
 
         /// <summary>Whether the sheet is installed with the game instead of being downloaded.</summary>

@@ -30,7 +30,7 @@ public sealed class SoundUlvoBgmPlayer : SoundUlvoPlayerBase
     }
 
     /// <summary>Loads the cue sheet of a piece and sets the piece as this player's cue, without playing it.</summary>
-    /// <param name="cuePathName">Empty: loads the sheet of the present cue again.</param>
+    /// <param name="cuePathName">Path of the piece, such as "Bgm/651000011". Empty: the present cue.</param>
     public IEnumerator SetupCueSheet(string cuePathName)
     {
         var path = string.IsNullOrEmpty(cuePathName) ? CuePathName : cuePathName;

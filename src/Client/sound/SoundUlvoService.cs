@@ -22,7 +22,7 @@ public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
     /// calling component is destroyed.
     /// </summary>
     /// <param name="acbPath">Path of the sheet inside its pack, such as "Se/Se.acb".</param>
-    /// <param name="useAwb">Whether the sheet's long sounds are in a separate stream file (.awb).</param>
+    /// <param name="useAwb">Whether the sheet's sounds are in a separate stream file (.awb).</param>
     /// <param name="isEmbed">Whether the sheet is installed with the game. It is then already loaded.</param>
     /// <param name="isOptional">
     /// Whether the game continues without the sheet if loading fails. Otherwise the player gets an error message and can retry.
