@@ -95,7 +95,7 @@ public sealed class Driver : IDisposable
     }
 
     /// <summary>Plays from the start of the game to its home screen.</summary>
-    public void Home() => (PlayToHome ?? throw new DriverException("This game has no home screen that a run could lead to: set the driver's PlayToHome."))(this);
+    public void Home() => (PlayToHome ?? throw new DriverException("This game has no home screen for a run to reach: set the driver's PlayToHome."))(this);
 
     public void Tap(string target) => Hold(target, 0);
 
