@@ -25,7 +25,10 @@ public sealed class BackButtonHandler : Component
         if (eventHashList.Remove(callback)) backEvent.Remove(callback);
     }
 
-    /// <summary>Handles a press of the back key. Returns false when this view has nothing to do for it.</summary>
+    /// <summary>
+    /// Handles a press of the back key. Returns false if there is neither an event handler nor a usable button; then another component may handle the
+    /// key.
+    /// </summary>
     public bool Execution()
     {
         if (backEvent.BoundCount + eventHashList.Count > 0)

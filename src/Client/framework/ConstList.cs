@@ -1,8 +1,7 @@
 namespace Tivane;
 
 /// <summary>
-/// Limits and rules of the game that client and server share. Some constants are unused, because their feature doesn't exist yet, such as
-/// decorations.
+/// Limits and rules of the game that client and server share. Some constants aren't used yet, such as those for the choice of supporters.
 /// </summary>
 public static class ConstList
 {

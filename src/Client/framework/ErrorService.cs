@@ -9,7 +9,7 @@ namespace Tivane;
 /// </summary>
 public sealed class ErrorService : SingletonComponent<ErrorService>
 {
-    /// <summary>The maximum length of one report. An error message may quote all the data that couldn't be read.</summary>
+    /// <summary>The maximum length of one report, in characters. An error message may quote all the data that couldn't be read.</summary>
     private const int MaxReportLength = 10_000;
 
     private static readonly Dictionary<ErrorId, string> errorTextIds = new()
@@ -37,7 +37,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         else ShowErrorPopup(LanguageService.Instance.Text(textId), details);
     }
 
-    /// <summary>Opens the error pop-up, unless it shows an earlier error already, and always stores a report.</summary>
+    /// <summary>Stores a report, and opens the error pop-up unless an earlier error is already shown.</summary>
     public void ShowErrorPopup(string body, string report)
     {
         // An error that occurs while another one is being reported is ignored: reporting it could fail in the same way, endlessly.

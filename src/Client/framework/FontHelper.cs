@@ -14,7 +14,9 @@ public static class FontHelper
         return cachedFontText;
     }
 
-    /// <summary>Returns the text without the characters that the font can't draw.</summary>
+    /// <summary>
+    /// Returns the text without the characters that the font can't draw, or the whole text while the font's list of characters isn't available.
+    /// </summary>
     public static string GetFontExistString(string text)
     {
         var known = GetFontText();

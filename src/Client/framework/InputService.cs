@@ -116,8 +116,8 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     }
 
     /// <summary>
-    /// Releases all locks of a view that couldn't be opened. There are two when it was to replace other views: one for the change and one for the
-    /// opening.
+    /// Releases all locks of a view that couldn't be opened. If the view was to replace the others, there may be two: one for the change and one for
+    /// the opening.
     /// </summary>
     private IEnumerator UnlockBrokenOff(ViewLoadContext viewLoadEvent)
     {

@@ -7,7 +7,7 @@ public enum PlatformType
     Ios = 3,
 }
 
-/// <summary>The store for which the game is built. Requests to servers contain its name in lower case.</summary>
+/// <summary>The store through which the game is distributed on a platform. Requests to servers contain its name in lower case.</summary>
 public enum BinaryType
 {
     QirPc = 1,

@@ -10,7 +10,7 @@ public static class TimeHelper
     public static DateTime ToDateTime(long unixTime) => QIR.CORVANTE.TimeHelper.GetDateTime(unixTime);
 
     /// <summary>
-    /// Returns null for a text that isn't a time, and for <see cref="ConstList.MAX_UNIX_TIME"/>, which means that a period has no end.
+    /// Returns null for a text that isn't a time, and for <see cref="ConstList.MAX_UNIX_TIME"/> or later, which means that a period has no end.
     /// </summary>
     public static DateTime? ToDateTime(string unixTime) =>
         long.TryParse(unixTime, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var time) && time is >= 0 and < ConstList.MAX_UNIX_TIME

@@ -32,7 +32,10 @@ public sealed class TivaneConfig : ConfigBase
     [FromScene] public string NotificationEncryptKey = "";
     [FromScene] public string NotificationEncryptIv = "";
 
-    /// <summary>The name of the server environment to use. If it is empty, the first one of the list is used.</summary>
+    /// <summary>
+    /// The name of the server environment to use. If the list of environments doesn't contain it, the first one is used, or the one that the player
+    /// chooses.
+    /// </summary>
     [FromScene] public string TargetEnvironment = "";
 
     /// <summary>The address from which the list of server environments is loaded.</summary>
@@ -58,7 +61,9 @@ public sealed class TivaneConfig : ConfigBase
     /// <summary>Whether the login screen for developers is used, on which any user can be chosen.</summary>
     [FromScene] public bool UseDebugLogin;
 
-    /// <summary>Whether the player can choose a server environment when there are several.</summary>
+    /// <summary>
+    /// Whether the player can choose a server environment when there are several and <see cref="TargetEnvironment"/> is none of them.
+    /// </summary>
     [FromScene] public bool UseEnvironmentSelect;
 
     /// <summary>Whether screens leave out the edges that a phone with rounded corners would hide, on any device.</summary>

@@ -23,7 +23,7 @@ public static class CollectionHelper
         source.GroupBy(keyOf).ToDictionary(static group => group.Key, static group => group.ToList());
 
     /// <summary>
-    /// Creates a random GUID with the game's own random generator. That one is seeded in tests, so that they can be repeated exactly.
+    /// Creates a random GUID with the game's own random generator. In tests that generator has a fixed seed, so their results are always the same.
     /// </summary>
     private static Guid NewGuid()
     {

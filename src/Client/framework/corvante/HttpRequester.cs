@@ -6,7 +6,7 @@ namespace QIR.CORVANTE;
 /// <summary>
 /// One HTTP request, which can be run only once: set its properties, add event handlers, then run the step that <see cref="HttpService.Request"/>
 /// returns. Other steps can yield the requester to wait for its end. Any HTTP reply counts as done, whatever its status code; an error means that
-/// there was no reply.
+/// there was no usable reply.
 /// </summary>
 public abstract class HttpRequester : IHttpRequester, IWaitable
 {
@@ -16,7 +16,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>Raised when a reply has arrived, whatever its HTTP status code.</summary>
     public event Action<HttpRequester>? OnDone;
 
-    /// <summary>Raised when the request has ended without a reply. <see cref="Error"/> contains the reason.</summary>
+    /// <summary>Raised when the request has ended without a usable reply. <see cref="Error"/> contains the reason.</summary>
     public event Action<HttpRequester>? OnError;
 
     /// <summary>Raised once per frame during the transfer, with the progress from 0 to 1.</summary>

@@ -58,8 +58,8 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     }
 
     /// <summary>
-    /// When the newest reply of a server arrived, on the clock of <see cref="Time.RealNow"/>. Includes replies to sound and movie downloads, which
-    /// don't use this queue.
+    /// When the newest reply arrived, on the clock of <see cref="Time.RealNow"/>. Reads of packages from the device count too, and so do downloads of
+    /// sound and movie packs, which don't use this queue.
     /// </summary>
     public double LastReplyTime { get; internal set; }
 

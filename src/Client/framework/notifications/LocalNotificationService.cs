@@ -4,7 +4,7 @@ using QIR.CORVANTE.LocalNotification;
 
 namespace Tivane;
 
-/// <summary>Schedules notifications that the device shows while the game is closed.</summary>
+/// <summary>Schedules notifications that the device shows at a given time, even while the game is closed.</summary>
 public sealed class LocalNotificationService : SingletonComponent<LocalNotificationService>
 {
     /// <summary>The name of the notification channel, as players see it in the settings of their device.</summary>

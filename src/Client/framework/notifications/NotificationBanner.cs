@@ -15,7 +15,7 @@ public sealed class NotificationBanner : Component, IUpdate
     [FromScene] private Label title = null!;
     [FromScene] private Label text = null!;
 
-    /// <summary>How many seconds the banner stays open, unless the player taps it.</summary>
+    /// <summary>How many seconds the banner stays open, unless the player taps it or an <see cref="IUndisturbed"/> view opens.</summary>
     [FromScene] private float showTime = 5;
 
     private Step? showing;

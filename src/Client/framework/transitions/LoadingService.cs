@@ -25,7 +25,9 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     /// <summary>The loading screen for long loads. Null until <see cref="SetupLoading"/> has loaded it.</summary>
     public MiddleLoading? MiddleLoading { get; private set; }
 
-    /// <summary>Whether loading indicators may be shown at all. Turned off by screens that have their own way of showing progress.</summary>
+    /// <summary>
+    /// Whether loading indicators may be shown at all. Turned off by screens that show the progress themselves or play an animation during the load.
+    /// </summary>
     public bool IsShowShortLoading { get; set; } = true;
 
     /// <summary>Shows the small loading indicator even if no request is running. Set by screens that wait for something else.</summary>

@@ -49,8 +49,8 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
         AssetBundleService.Instance.LoadAssetAsync<RenderTexture>(TexturePath, texture => focusCamera.Target = texture);
 
     /// <summary>
-    /// Darkens the background before the old views close, because a picture of them is shown behind the new view. Otherwise there would be only
-    /// darkness behind it.
+    /// Darkens the background before the old views close, because the blurred background is a screenshot of them. Otherwise there would be only
+    /// darkness behind the new view.
     /// </summary>
     public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext)
     {
@@ -107,8 +107,8 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     public void LateUpdate()
     {
         focusViews.RemoveAll(static view => view.IsDestroyed);
-        // Places the dark overlay directly behind the newest view that needs it. Both get the same number: then the scene that was opened first is
-        // drawn first, and that is always the scene of the overlay.
+        // Places the dark overlay directly behind the newest view that needs it, by giving both canvases the same order. Of two canvases with the
+        // same order, the one whose scene was opened first is drawn first, and that is always the overlay.
         var order = focusViews.Count > 0 ? focusViews[^1].Object.GetBelow<Canvas>(includeInactive: true)?.Order ?? 0 : int.MaxValue;
         if (canvas.Order != order) canvas.Order = order;
     }

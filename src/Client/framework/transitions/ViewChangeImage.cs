@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An image in the scene of a view that is hidden as soon as the change to this view has ended.</summary>
+/// <summary>An image in a view's scene. It is hidden when the change to this view has ended.</summary>
 [Requires(typeof(RawImage))]
 public sealed class ViewChangeImage : Component, IViewDidChangeHandler
 {

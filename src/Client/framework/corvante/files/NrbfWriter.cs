@@ -4,8 +4,8 @@ namespace QIR.CORVANTE;
 
 /// <summary>
 /// Serialises a record and everything that it refers to as an [MS-NRBF] stream, the binary serialisation format of .NET. Writes the record first,
-/// then the objects it refers to, then those that they refer to, as a standard writer does. Supports only strings, 64-bit integers, records, and
-/// arrays of these.
+/// then the objects it refers to, then those that they refer to, as a standard writer does. Supports only strings, 64-bit integers and records, and
+/// arrays of strings, of string arrays and of records.
 /// </summary>
 internal sealed class NrbfWriter
 {

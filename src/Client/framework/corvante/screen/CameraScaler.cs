@@ -1,6 +1,8 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Keeps the image of a camera in the aspect ratio of the reference screen. Screens of another shape get bars at the sides.</summary>
+/// <summary>
+/// Keeps the image of a camera in the aspect ratio of the reference screen. Wider screens get bars at the sides, narrower ones above and below.
+/// </summary>
 [Requires(typeof(Camera))]
 public sealed class CameraScaler : Component
 {

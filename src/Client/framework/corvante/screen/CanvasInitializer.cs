@@ -1,8 +1,8 @@
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Permanently assigns the canvases on this object and below to the first camera that draws their layer. Without this, a canvas searches for its
-/// camera again whenever a scene opens or closes.
+/// Permanently assigns the canvases on this object and below to the first camera that draws their layer. Without this, the camera of each canvas is
+/// searched for again whenever any object is added, removed, activated or deactivated.
 /// </summary>
 public sealed class CanvasInitializer : Component
 {

@@ -39,8 +39,8 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     public event ViewRemoveDelegate? OnViewDidRemove;
 
     /// <summary>
-    /// Raised when opening a view or changing to it has failed, so that the later events for it are never raised. Subscribers release here what they
-    /// would have released in those, such as input locks. Closing a view never fails.
+    /// Raised when opening a view or changing to it has failed. The later events for this view are then never raised, so subscribers release here
+    /// what they would have released in those, such as input locks. Closing a view never fails.
     /// </summary>
     public event ViewAddDelegate? OnViewBrokenOff;
 
