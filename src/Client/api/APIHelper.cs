@@ -109,6 +109,7 @@ public static class APIHelper
         return false;
     }
 
+    /// <summary>Returns null if no record of this class is cached. Calls of the tutorial are always sent to the server.</summary>
     private static T? FindCache<T>(string endPoint) where T : BaseStruct =>
         TutorialService.IsTutorialEndPoint(endPoint) ? null : UserService.Instance.StructCache.Get<T>();
 }

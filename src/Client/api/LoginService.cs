@@ -32,8 +32,8 @@ public sealed class LoginService : SingletonComponent<LoginService>
     private static string SavePath => LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);
 
     /// <summary>
-    /// Logs the player in and sets <see cref="IsLogined"/>. That stays false when the player rejects the terms of service, or after an error, which
-    /// has then been shown to the player.
+    /// Logs the player in and sets <see cref="IsLogined"/>. That stays false when the player rejects the terms of service, when the browser version
+    /// gets no session id, or after an error, which has then been shown to the player.
     /// </summary>
     public IEnumerator Login(TosDelegate? tos) =>
         ConfigService.Instance.Config.UseDebugLogin ? DebugLogin()

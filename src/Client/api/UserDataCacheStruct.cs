@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Contains all the player's data that the client caches, in one record.</summary>
+/// <summary>Combines several records of the player's data in one. No call uses it yet.</summary>
 public sealed class UserDataCacheStruct : BaseStruct
 {
     public UserStruct User = new();

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Waits until the content of a screen is loaded. If a screen is being opened and that takes longer than a moment, the loading screen is shown with
-/// the progress until the new screen is open or can't be opened.
+/// Waits until the content of a screen is loaded. If a screen is being opened and the loads take longer than <see cref="Timeouts.LoadingScreen"/>,
+/// the loading screen shows their progress until the opening has ended.
 /// </summary>
 public static class LongLoad
 {

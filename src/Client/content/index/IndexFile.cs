@@ -12,7 +12,7 @@ public static class IndexFile
         return encryption ? EncryptHelper.Encrypt(compress?.Invoke(bytes) ?? bytes, encryptKey, encryptIv)! : bytes;
     }
 
-    /// <exception cref="Exception">The file is damaged or contains another record. Log it as a warning: the client can run without it.</exception>
+    /// <exception cref="Exception">The file is damaged or contains another record.</exception>
     public static T Read<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress,
         bool ignoresOtherMembers = false)
         where T : class, new()

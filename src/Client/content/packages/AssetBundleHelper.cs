@@ -35,7 +35,8 @@ public static partial class AssetBundleHelper
     public static AssetIndex.Manifest? GetManifestByFilepath(AssetIndex assetIndex, string filepath) => assetIndex.FileIndex.GetValueOrDefault(filepath);
 
     /// <summary>
-    /// Adds a package and all packages on which it depends, directly or indirectly. Each is added once, after the package that needs it.
+    /// Adds a package and all packages on which it depends, directly or indirectly. Each is added once; if the list was empty, the package itself is
+    /// the first.
     /// </summary>
     public static void GetDependencyAssetBundleNames(string? assetBundleName, AssetIndex assetIndex, List<string> dependencies, IReadOnlyList<string> variants)
     {

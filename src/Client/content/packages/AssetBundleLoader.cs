@@ -44,7 +44,7 @@ public sealed partial class AssetBundleService
 
         /// <summary>Starts loading the package, unless that was done before.</summary>
         /// <param name="group">Queue for the download. If callers name different ones, the most urgent is used.</param>
-        /// <param name="onError">Called with the reason if the load fails.</param>
+        /// <param name="onError">Called with the reason if the load fails, but only if this call has started the load.</param>
         public void Load(HttpService.ConnectionGroup group = HttpService.ConnectionGroup.Asset, Action<string>? onError = null)
         {
             users++;
@@ -53,8 +53,8 @@ public sealed partial class AssetBundleService
         }
 
         /// <summary>
-        /// Must be called once for each call of <see cref="Load"/>, when the caller no longer waits for the package. Cancels a queued download if no
-        /// caller is left.
+        /// Called when a caller of <see cref="Load"/> no longer waits for the package. If no other caller is left, a queued download is cancelled. A
+        /// caller that never releases the package keeps its download in the queue.
         /// </summary>
         public void Release()
         {

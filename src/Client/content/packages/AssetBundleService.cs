@@ -19,7 +19,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>Variants of packages. If an index doesn't contain a package's name, these are appended to it and tried in this order.</summary>
     public IReadOnlyList<string> ActiveVariants => activeVariants;
 
-    /// <summary>The packages of the content server. An asset that is not listed here can't be loaded, even if it is built in.</summary>
+    /// <summary>
+    /// The packages of the content server. An asset that is not listed here isn't loaded from any package, not even from a built-in one that contains
+    /// it.
+    /// </summary>
     public AssetIndex AssetIndex { get; } = new();
 
     /// <summary>The packages that are delivered with the program.</summary>
@@ -92,13 +95,13 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         LoadAssetBundle(assetBundleName, "", handler, HttpService.ConnectionGroup.Asset);
 
     /// <summary>
-    /// Loads a package and all packages on which it depends. In contrast to <see cref="LoadAssetBundle(string, HttpRequestHandler?)"/>, outdated
-    /// built-in ones are replaced by those of the content server.
+    /// Loads a package and all packages on which it depends. Unlike <see cref="LoadAssetBundle(string, HttpRequestHandler?)"/>, it downloads newer
+    /// versions of built-in packages even if the built-in ones could still be used.
     /// </summary>
     public IEnumerator LoadAssetBundleFromNewVersion(string assetBundleName, HttpRequestHandler? handler = null)
     {
         // Packages that are already loaded come first, so that the handler's progress includes them at once, and not only after the downloads.
-        foreach (var name in GetLoadOrder(assetBundleName).OrderByDescending(name => !IsOutdated(name) && GetLoader(name) is { IsLoaded: true }))
+        foreach (var name in WithDependencies(assetBundleName).OrderByDescending(name => !IsOutdated(name) && GetLoader(name) is { IsLoaded: true }))
         {
             AssetBundleLoaderBase loader = IsOutdated(name) ? GetSuccessor(name) : GetLoaderToUse(name);
             loader.Load();
@@ -155,7 +158,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         Func<bool>? isWanted = null)
     {
         if (IsBuiltInSufficient(assetBundleName, assetPath)) yield break;
-        var names = GetLoadOrder(assetBundleName);
+        var names = WithDependencies(assetBundleName);
         // New packages don't work together with outdated built-in ones, so those are replaced first.
         if (names.Exists(IsOutdated)) yield return LoadSuccessors();
         // All loads are started before the first wait, because the caller would otherwise lose some frames for each of them.
@@ -181,7 +184,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     {
         problem = "";
         if (IsBuiltInSufficient(assetBundleName, assetPath)) return true;
-        var names = GetLoadOrder(assetBundleName);
+        var names = WithDependencies(assetBundleName);
         // Outdated packages can only be replaced all at once. So one missing successor is enough to keep all of them in use.
         if (names.Exists(IsOutdated)) names.AddRange(GetOutdated());
         var isWhole = true;
@@ -196,7 +199,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         return isWhole;
     }
 
-    private bool HasFailed(string assetBundleName) => GetLoadOrder(assetBundleName).Exists(name => loaders.GetValueOrDefault(name) is { IsFailed: true });
+    private bool HasFailed(string assetBundleName) => WithDependencies(assetBundleName).Exists(name => loaders.GetValueOrDefault(name) is { IsFailed: true });
 
     private bool HasTemplates(string name) =>
         AssetBundleHelper.GetManifest(AssetIndex, name, activeVariants)!.AssetPaths.Any(static path => path.EndsWith(".prefab", StringComparison.Ordinal));
@@ -212,8 +215,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         return loaders[name] = known is null && HasCurrentEmbed(name) ? new EmbedAssetBundleLoader(this, name) : new AssetBundleLoader(this, name);
     }
 
-    /// <summary>Returns the names of a package and of all packages on which it depends, in the order in which they must be loaded.</summary>
-    private List<string> GetLoadOrder(string assetBundleName)
+    /// <summary>Returns the names of a package and of all packages on which it depends. The package itself is the last.</summary>
+    private List<string> WithDependencies(string assetBundleName)
     {
         var names = new List<string>();
         AssetBundleHelper.GetDependencyAssetBundleNames(assetBundleName, AssetIndex, names, activeVariants);

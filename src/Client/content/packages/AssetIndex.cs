@@ -63,7 +63,7 @@ public sealed class AssetIndex
         /// <summary>Paths of the assets in the package. They begin with "Assets/".</summary>
         public string[] AssetPaths = [];
 
-        /// <summary>Names of the packages that must be loaded before this one.</summary>
+        /// <summary>Names of the packages that contain assets to which this one refers.</summary>
         public string[] Dependencies = [];
 
         public long FileSize;

@@ -62,7 +62,7 @@ public sealed partial class AssetBundleService
 
     /// <summary>Whether an asset, and everything that it needs, can be loaded without a download.</summary>
     public bool IsOnDevice(string assetName) => GetPackageInUse(assetName) is var package
-        && (package.Length == 0 || GetLoadOrder(package).TrueForAll(name => GetLoader(name)?.IsLoaded ?? IsPackageOnDevice(name)));
+        && (package.Length == 0 || WithDependencies(package).TrueForAll(name => GetLoader(name)?.IsLoaded ?? IsPackageOnDevice(name)));
 
     /// <summary>Returns the path of the scene that belongs to a view's name. If the index contains no such scene, returns the name itself.</summary>
     public string GetScenePath(string sceneName) => UseAssetBundle
@@ -79,8 +79,8 @@ public sealed partial class AssetBundleService
         var isWhole = false;
         yield return CheckScene(scenePath, found => isWhole = found);
         var path = AssetBundleHelper.RemoveBasePath(scenePath);
-        // A scene that replaces all open ones is being loaded. The caller's scene will close with them, which also ends this step: the requested
-        // scene must not open beside the new one.
+        // If a scene that replaces all open ones is being loaded, the requested scene must not open beside it. This step waits, and ends when the
+        // caller's scene is closed.
         yield return Wait.While(static () => Game.Scenes.IsReplacing);
         SceneLoad? load = null;
         if ((name.Length == 0 ? BuiltInScene(path) : isWhole ? path : null) is { } found) yield return load = Game.Scenes.Load(found);

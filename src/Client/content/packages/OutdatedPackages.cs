@@ -11,11 +11,11 @@ public sealed partial class AssetBundleService
     private readonly Dictionary<string, AssetBundleLoader> successors = [];
 
     /// <summary>
-    /// Replaces the outdated packages if all newer ones are already on this device. If one of those is damaged, the old ones remain in use.
+    /// Replaces the outdated packages if all newer ones are already on this device. If one of those can't be loaded, the old ones remain in use.
     /// </summary>
     private IEnumerator UseNewPackagesOnDevice()
     {
-        if (GetOutdated().SelectMany(GetLoadOrder).Distinct().All(IsPackageOnDevice)) yield return LoadSuccessors();
+        if (GetOutdated().SelectMany(WithDependencies).Distinct().All(IsPackageOnDevice)) yield return LoadSuccessors();
     }
 
     private IEnumerator LoadSuccessors()

@@ -7,7 +7,7 @@ namespace Tivane;
 /// <summary>Finds packs on this device and in the pack indexes.</summary>
 public static class BindoraHelper
 {
-    /// <summary>Subfolder of the built-in data that contains sound data during development.</summary>
+    /// <summary>Subfolder of the built-in data for sound data during development. The game itself doesn't use it.</summary>
     public static readonly string EmbedDataResourcesPath = "EmbedData";
 
     /// <summary>
@@ -72,7 +72,7 @@ public static class BindoraHelper
         foreach (var file in Directory.GetFiles(Game.Storage.CacheFolder)) File.Delete(file);
     }
 
-    /// <summary>Copies a folder with its subfolders, for tools that prepare the built-in data. Existing files are not overwritten.</summary>
+    /// <summary>Copies a folder with its subfolders, except for .meta files. Existing files are not overwritten.</summary>
     public static void CopyDirectory(string srcPath, string dstPath)
     {
         Directory.CreateDirectory(dstPath);

@@ -16,7 +16,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <summary>Whether files are read from packs. If not, they are searched for in the folder of the built-in data.</summary>
     [FromScene] private bool forceUseVerdo = true;
 
-    /// <summary>The maximum number of packs that are loaded at the same time.</summary>
+    /// <summary>The maximum number of packs that are downloaded at the same time.</summary>
     [FromScene] private int installersLimit = 3;
 
     /// <summary>The packs of the content server. Empty until <see cref="LoadVerdoIndex"/> has run.</summary>
@@ -119,7 +119,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <summary>Reads a whole file from its pack, and loads the pack before.</summary>
     /// <param name="fileName">Path of the file in the pack, such as "Se/Se.acb".</param>
     /// <param name="onLoaded">
-    /// Called with the bytes of the file, or with null if its pack can't be loaded. If the callback itself is null, only the pack is loaded.
+    /// Called with the bytes of the file, or with null if its pack can't be loaded. Not called if the pack is loaded but the file can't be read. If
+    /// the callback itself is null, only the pack is loaded.
     /// </param>
     /// <param name="isOptional">Whether the game can go on without the file, as in <see cref="LoadVerdo"/>.</param>
     public IEnumerator LoadFileAsync(string fileName, Action<byte[]?>? onLoaded, bool isOptional = false)
@@ -289,7 +290,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         }
     }
 
-    /// <summary>Starts waiting loads, oldest first, up to <see cref="installersLimit"/> at the same time.</summary>
+    /// <summary>Lets queued loaders start their downloads, oldest first, up to <see cref="installersLimit"/> at the same time.</summary>
     private void UpdateRequest()
     {
         loadingList.RemoveAll(static loader => loader.IsLoaded);
