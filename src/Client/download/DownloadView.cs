@@ -66,8 +66,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     }
 
     /// <summary>
-    /// Downloads and opens everything. If a download fails, the player is shown an error and this step never ends; after a restart only the missing
-    /// files are downloaded.
+    /// Downloads the packages and then the packs, and loads the cue sheets. If a download fails, the player is shown an error and this step never
+    /// ends; after a restart only the missing files are downloaded.
     /// </summary>
     private IEnumerator Load()
     {

@@ -12,7 +12,7 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
     /// </summary>
     public void ConfirmIfAssetDownload(string[] assetBundleNames, string[] verdoNames, Action? onAction, Action? onCancel = null)
     {
-        // In the first part of the tutorial the built-in copies don't count, because it uses the versions on the content server.
+        // In the first part of the tutorial, content that is built into the application doesn't count as present.
         var isEmbedOrNewVersion = !TutorialService.IsTutorialPart1();
         var remaining = GetAsseBundlesSize(assetBundleNames) + GetVerdosSize(verdoNames)
             - GetCachedAsseBundlesSize(assetBundleNames, isEmbedOrNewVersion) - GetCachedVerdosSize(verdoNames, isEmbedOrNewVersion);
@@ -58,7 +58,8 @@ public sealed class ResourceService : SingletonComponent<ResourceService>
     private IEnumerator OnViewDidRemove(ViewRemoveContext context)
     {
         var unloading = StartStep(AssetBundleHelper.UnloadUnusedAssets());
-        // The next screen doesn't wait until the assets are released, unless it opens behind a loading screen: such a screen needs all the memory.
+        // A new screen fades in without waiting until the assets are released. Behind the loading screen it waits, because the next screen then needs
+        // all the memory.
         if (!ViewChangeEffectService.Instance.IsChangingInSight) yield return unloading;
     }
 

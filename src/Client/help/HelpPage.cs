@@ -26,7 +26,7 @@ public static class HelpPage
     /// <summary>Returns the path of a page's template, which contains a <see cref="TutorialImageDescription"/>.</summary>
     public static string PathOf(FlagType flag) => $"Tivane/View/Tutorial/Prefab/{names[flag]}Description.prefab";
 
-    /// <summary>Opens a page that the player has asked for, even if its pictures still have to be downloaded.</summary>
+    /// <summary>Opens a page, even if its pictures still have to be downloaded.</summary>
     /// <returns>The step that opens the page; null if the content has no such page.</returns>
     public static Step? Open(FlagType flag)
     {

@@ -41,7 +41,8 @@ public static class OptionHelper
     public static void SetApplyVolume(string group) => SoundVolume.Apply(group);
 
     /// <summary>
-    /// Returns a copy of the player's options, to be changed and sent to "setting/update". The options must have been loaded from the server before.
+    /// Returns a copy of the options that the player can change, for a request to "setting/update". The options must have been loaded from the server
+    /// before.
     /// </summary>
     public static UpdateUserOptionSettingsStruct CreateUpdateUserOptionSettings()
     {

@@ -24,7 +24,7 @@ public sealed class SplashView : TivaneViewBase, IViewDidLoadHandler
         }
         finally
         {
-            // Shows the short loading indicator again, even if another view replaces this one before all logos were shown.
+            // Allows the loading indicators again, even if another view replaces this one before all logos were shown.
             if (LoadingService.IsValid) LoadingService.Instance.IsShowShortLoading = true;
         }
         // Waits until the client has started. Input is locked while another view is opening; that view then replaces this one, and the title isn't

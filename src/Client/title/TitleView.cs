@@ -26,7 +26,9 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     [FromScene] private TitleIdol[] idols = [];
 
-    /// <summary>The text that asks the player to tap the screen. Hidden once the player has done so.</summary>
+    /// <summary>
+    /// The text that asks the player to tap the screen. Hidden after the tap; shown again if the title screen stays open after all.
+    /// </summary>
     [FromScene] private SceneObject invitation = null!;
 
     /// <summary>

@@ -7,7 +7,7 @@ public sealed class NameAndBirthdayUpdateStruct(string firstName, string familyN
     public string FamilyName = familyName;
     public string Nickname = nickname;
 
-    /// <summary>The start of the birthday in the year 2000, as Unix time in seconds.</summary>
+    /// <summary>The start of the birthday in the year 2000, in the device's time zone, as Unix time in seconds.</summary>
     public string BirthDay = birthDay;
 
     public NameAndBirthdayUpdateStruct() : this("", "", "", "") { }

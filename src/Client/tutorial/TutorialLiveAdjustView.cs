@@ -6,8 +6,8 @@ namespace Tivane;
 /// <summary>The tutorial step before the first song, in which the player adjusts the timing between music and touches. An idol explains it.</summary>
 public sealed class TutorialLiveAdjustView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
-    /// <summary>The option is stored in tenths of the value that the player sees.</summary>
-    private const float Tenths = 10;
+    /// <summary>The stored option is ten times the value that the player sees.</summary>
+    private const float StoredScale = 10;
 
     [FromScene] private TutorialCharacterGuide characterGuide = null!;
     [FromScene] private TutorialCharacterGuide.GuideMessageContext[] beforeGuideMessageContext = [], afterGuideMessageContext = [];
@@ -34,7 +34,7 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IUndisturbed, IView
     private IEnumerator Decide(float value, bool isMeasured)
     {
         var options = OptionHelper.CreateUpdateUserOptionSettings();
-        options.HitTestAdjustment = (int)(value * Tenths);
+        options.HitTestAdjustment = (int)(value * StoredScale);
         yield return APIService.Instance.SendAsync("setting/update", options);
         yield return End(isMeasured ? afterGuideMessageContext : undecidedGuideMessageContext);
     }

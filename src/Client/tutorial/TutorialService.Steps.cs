@@ -80,7 +80,9 @@ public sealed partial class TutorialService
         yield return NextViewCoroutine(paramter);
     }
 
-    /// <summary>Starts a song. A player who skipped the song in the tutorial first sees an explanation of how to play notes.</summary>
+    /// <summary>
+    /// Starts a song. A player who skipped the song in the tutorial first sees an explanation of how to play notes, if that is already on the device.
+    /// </summary>
     public void StartLive(ViewContext live)
     {
         if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE) || !HelpPage.IsOnDevice(LiveDescriptionPath)) ViewService.Instance.ChangeView(live);
@@ -138,7 +140,7 @@ public sealed partial class TutorialService
     });
 
     /// <summary>
-    /// Shows an explanation of how to play notes, and then opens the next view. If there is no explanation, the view opens at once.
+    /// Shows an explanation of how to play notes, and then opens the next view. If the explanation isn't on the device, the view opens at once.
     /// </summary>
     /// <param name="live">The next view; null to open none.</param>
     /// <param name="remember">A step that stores that the player has seen the explanation.</param>

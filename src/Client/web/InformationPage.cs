@@ -25,7 +25,7 @@ internal static class InformationPage
         else UrlHelper.OpenUrlWithNewTab(url);
     }
 
-    /// <summary>Opens a page. If it opens in the browser, the player is asked before leaving the game.</summary>
+    /// <summary>Opens a page of the information site. If that site opens in the browser, the player is asked before leaving the game.</summary>
     public static void Ask(string titleTextId, string url)
     {
         if (IsOnGameServer) Open(url);

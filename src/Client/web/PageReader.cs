@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace Tivane;
 
 /// <summary>
-/// Parses the small part of HTML that the game's own pages use: h1 to h3, p, ul, ol, li, br, b, strong, a and img. Other tags are ignored, but their
-/// content is read. Scripts and styles are left out completely.
+/// Parses the small part of HTML that the game's own pages use: h1 to h3, p, ul, ol, li, br, b, strong, a and img. Other block elements, such as div,
+/// are read as paragraphs. Of all other elements only the content is read, but scripts, styles and the title are left out completely.
 /// </summary>
 public sealed partial class PageReader
 {

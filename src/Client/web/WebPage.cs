@@ -25,7 +25,9 @@ public sealed class WebPage : Component, ILateUpdate
     /// <summary>Raised when a page has been loaded, with its address after all redirects.</summary>
     public event Action<string>? Loaded;
 
-    /// <summary>Raised when a page couldn't be loaded, with the error message.</summary>
+    /// <summary>
+    /// Raised when a page couldn't be loaded, with the error message. The message is empty if the server has replied with an error status.
+    /// </summary>
     public event Action<string>? Failed;
 
     public bool IsVisible { get => window.Active; set => window.Active = value; }

@@ -34,7 +34,7 @@ public sealed class WebView : FramedPopupView, IViewDidAddHandler
         /// <summary>The kind of page, which selects the title of the window.</summary>
         public WebViewWindow.Type Type;
 
-        /// <summary>The path of the page below the address of the information site.</summary>
+        /// <summary>The page to show: its path below the address of the information site, or its complete web address.</summary>
         public string Action = "";
 
         /// <summary>Called when the pop-up has closed.</summary>

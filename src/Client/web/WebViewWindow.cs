@@ -42,10 +42,12 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     /// <summary>Called when the page has been closed.</summary>
     public Action? OnCloseAction { get; private set; }
 
-    /// <summary>Calculates the distances between the page and the edges of the screen, in pixels.</summary>
-    /// <param name="screenSize">The size of the screen in pixels.</param>
-    /// <param name="reference">The size of the same screen in reference units.</param>
-    /// <param name="outside">The fractions of the screen's width and height that the device covers, for example with rounded corners.</param>
+    /// <summary>Calculates the distances between the page and the edges of the safe area, in pixels.</summary>
+    /// <param name="screenSize">The size of the safe area in pixels.</param>
+    /// <param name="reference">The size of the same area in reference units.</param>
+    /// <param name="outside">
+    /// The fractions of the width and height that are left free to simulate a phone with rounded corners; 0 without such a simulation.
+    /// </param>
     /// <param name="baseWide">The margin at each side, in reference units.</param>
     /// <param name="extraMarginBottom">The additional margin at the bottom, in reference units.</param>
     public static (int Left, int Top, int Right, int Bottom) Margins(Vector2 screenSize, Vector2 reference, Vector2 outside, float baseWide,

@@ -158,7 +158,9 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             linking = StartStep(Link(chosen));
     }
 
-    /// <summary>Logs this device in to the selected account. The old login is replaced only when the new one has been saved.</summary>
+    /// <summary>
+    /// Requests a login for the selected account and saves it in place of the device's old one. The game uses it from the next start on.
+    /// </summary>
     private IEnumerator Link(DataLinkageUserStruct chosen)
     {
         using var input = InputService.Instance.ScopeLock();
