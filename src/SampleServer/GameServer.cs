@@ -34,7 +34,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The URL to enter in a client's configuration, so that it uses this server.</summary>
     public string EnvironmentUrl => Url + Site.EnvironmentPath;
 
-    /// <summary>Contains one line for each error report that a client has sent.</summary>
+    /// <summary>Path of a file with one line for each error report that a client has sent.</summary>
     public string ReportFile => Path.Combine(options.StateFolder, "reports.txt");
 
     public RequestLog Requests { get; } = new();
@@ -65,7 +65,8 @@ public sealed class GameServer : IDisposable
         }
         catch (Exception exception)
         {
-            // A host that has started replies with the error to clients that are already connected. Without one they would wait forever.
+            // Without a host, clients that are already connected would wait forever, so their connections are closed. A host that has started replies
+            // to them with the error.
             if (host is null) socket.Dispose();
             Console.Error.WriteLine($"The sample server could not start: {exception.Message}");
             return (host, false);

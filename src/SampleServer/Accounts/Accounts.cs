@@ -42,7 +42,7 @@ internal sealed class Accounts : Area
         account.Code = "";
         if (Call.PreparedPlayer is { } prepared)
         {
-            // The prepared player gets a new id, so that nothing of the previous player is left on the server or on the device.
+            // The prepared player gets a new id, so that neither the server nor the device mixes their data with those of the previous player.
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }

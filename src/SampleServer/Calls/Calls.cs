@@ -40,21 +40,21 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
 
     /// <summary>Executes a request to the test store. Its payments are saved in the same database as the players' state.</summary>
     /// <returns>Null if the store has no function of this name.</returns>
-    public StoreReply? AnswerStore(string question, StoreRequest request)
+    public StoreReply? AnswerStore(string function, StoreRequest request)
     {
         lock (answering)
         {
             try
             {
                 var work = new Work(database);
-                var reply = new StoreBooks(work, master).Answer(question, request);
+                var reply = new StoreBooks(work, master).Answer(function, request);
                 work.Save();
                 return reply;
             }
             catch (DamagedException damage)
             {
                 database.SetAside(damage.KeyToSetAside);
-                return AnswerStore(question, request);
+                return AnswerStore(function, request);
             }
         }
     }

@@ -18,7 +18,7 @@ internal sealed class Card : INeedsTexts
     public int Pops;
     public int Ballade;
 
-    /// <summary>Whether a new player owns the card.</summary>
+    /// <summary>Whether a new player gets one copy of the card. The first six of these cards are their first unit.</summary>
     public bool IsFirst;
 
     /// <summary>Id of the voice line that is played when the card is drawn. The id of its text is "Line" followed by this one.</summary>

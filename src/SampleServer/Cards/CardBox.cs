@@ -31,8 +31,8 @@ internal sealed class CardBox : IHasInitialState, IRevisable, IEssential
         Cards.Concat(Waiting).FirstOrDefault(card => card.Id == profile.FavouriteCard) ?? Cards[0];
 
     /// <summary>
-    /// Gives a new player their cards: first those for their first unit, because <see cref="Decks"/> expects these to have the lowest ids, then some
-    /// common ones for training.
+    /// Gives a new player their cards: first those with <see cref="Card.IsFirst"/>, because <see cref="Decks"/> makes the first unit of the cards
+    /// with the lowest ids, then copies of all common ones for training.
     /// </summary>
     public void Begin(Player player, Master master, long now)
     {

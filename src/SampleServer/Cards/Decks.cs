@@ -25,7 +25,7 @@ internal sealed class Decks : IHasInitialState, IRevisable
         var known = cards.ToHashSet();
         foreach (var deck in All)
         {
-            deck.Cards = deck.Cards.ConvertAll(card => known.Contains(card) ? card : Deck.Nobody);
+            deck.Cards = deck.Cards.ConvertAll(card => known.Contains(card) ? card : Deck.EmptySlot);
             if (deck.Index == 1 && deck.IsEmpty) deck.Cards[0] = cards[0];
             deck.FindLeader();
         }
@@ -35,7 +35,7 @@ internal sealed class Decks : IHasInitialState, IRevisable
     private void Complete()
     {
         All = [.. Enumerable.Range(1, Count).Select(index => All.Find(deck => deck.Index == index) ?? new() { Index = index })];
-        foreach (var deck in All) deck.Cards = [.. deck.Cards.Concat(Enumerable.Repeat(Deck.Nobody, Slots)).Take(Slots)];
+        foreach (var deck in All) deck.Cards = [.. deck.Cards.Concat(Enumerable.Repeat(Deck.EmptySlot, Slots)).Take(Slots)];
         if (Main is < 1 or > Count) Main = 1;
     }
 }
@@ -43,7 +43,7 @@ internal sealed class Decks : IHasInitialState, IRevisable
 internal sealed class Deck
 {
     /// <summary>Used for an empty slot in place of a card's id.</summary>
-    public const string Nobody = "0";
+    public const string EmptySlot = "0";
 
     public int Index;
 
@@ -54,13 +54,13 @@ internal sealed class Deck
     /// <summary>The id of the player's card in each slot. "0" if the slot is empty.</summary>
     public List<string> Cards = [];
 
-    public bool IsEmpty => Cards.TrueForAll(static card => card == Nobody);
+    public bool IsEmpty => Cards.TrueForAll(static card => card == EmptySlot);
 
     /// <summary>If the leader's slot is empty, makes the first card in the unit the leader.</summary>
     public void FindLeader()
     {
         LeaderSlot = Math.Clamp(LeaderSlot, 1, Cards.Count);
-        if (!IsEmpty && Cards[LeaderSlot - 1] == Nobody) LeaderSlot = Cards.FindIndex(static card => card != Nobody) + 1;
+        if (!IsEmpty && Cards[LeaderSlot - 1] == EmptySlot) LeaderSlot = Cards.FindIndex(static card => card != EmptySlot) + 1;
     }
 }
 
@@ -77,7 +77,7 @@ internal sealed class DeckCalls : Area
     {
         var (deck, slot, card) = (Find(request.DeckIndex), request.SlotIndex - 1, request.UserCardId);
         if (slot < 0 || slot >= deck.Cards.Count) throw new Refusal(Refusal.Unknown, $"A unit has no place {request.SlotIndex}.");
-        if (card != Deck.Nobody)
+        if (card != Deck.EmptySlot)
         {
             if (!Of<CardBox>().Cards.Exists(owned => owned.Id == card))
                 throw new Refusal(Refusal.Unknown, $"The player has no card '{card}' that can join.");
@@ -109,7 +109,7 @@ internal sealed class DeckCalls : Area
     public LeaderChangeStruct ChangeLeader(LeaderChangeStruct request)
     {
         var deck = Find(request.DeckIndex);
-        if (deck.Cards.ElementAtOrDefault(request.SlotIndex - 1) is null or Deck.Nobody)
+        if (deck.Cards.ElementAtOrDefault(request.SlotIndex - 1) is null or Deck.EmptySlot)
             throw new Refusal(Refusal.Unknown, "The leader's slot has no card.");
         deck.LeaderSlot = request.SlotIndex;
         return request;

@@ -35,7 +35,7 @@ internal sealed class Recommendations : Area
             .ThenByDescending(card => DeckSelection.StrengthOf(card.Trained, attribute))
             .ToArray();
         (string Id, TrainedCard)[] best = [.. ranked.DistinctBy(static card => card.Trained.CharacterId).Union(ranked)];
-        for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.Nobody;
+        for (var slot = 0; slot < deck.Cards.Count; slot++) deck.Cards[slot] = slot < best.Length ? best[slot].Id : Deck.EmptySlot;
         deck.LeaderSlot = 1;
     }
 

@@ -95,8 +95,8 @@ internal sealed class Training : Area
     }
 
     /// <summary>
-    /// Returns the copies of a card that can be used up for its enhancement: those in the same form that are neither locked, nor the favourite, nor
-    /// in a unit.
+    /// Returns the copies of a card that can be used up for its enhancement: those in the card list and in the same form that are neither locked, nor
+    /// the favourite, nor in a unit.
     /// </summary>
     private IEnumerable<OwnedCard> CopiesOf(OwnedCard card)
     {

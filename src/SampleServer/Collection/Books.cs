@@ -27,7 +27,10 @@ internal sealed class SeenInBooks
 {
     public HashSet<string> Ids = [];
 
-    /// <summary>Whether the books have been requested before. What is already unlocked at the first request isn't marked as new.</summary>
+    /// <summary>
+    /// Whether the books' content has been computed before, which first happens at login, for the menu's badge. What is unlocked by then isn't marked
+    /// as new.
+    /// </summary>
     public bool HasBegun;
 }
 

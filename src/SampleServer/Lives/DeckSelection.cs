@@ -26,12 +26,12 @@ internal sealed class DeckSelection : Area
     }
 
     /// <summary>
-    /// Returns the unit's strengths and, in <c>UpParameter</c>, what the song's attribute and the helper add to them. Their sum is the strength at
+    /// Returns the unit's strengths and, in <c>UpParameter</c>, what the song's attribute and the supporter add to them. Their sum is the strength at
     /// the start of the live.
     /// </summary>
     public DeckSelectUserDeckStruct Show(Deck deck, AttributeType attribute)
     {
-        TrainedCard[] cards = [.. deck.Cards.Where(static id => id != Deck.Nobody).Select(id => Of<CardBox>().Find(id).Trained(Master))];
+        TrainedCard[] cards = [.. deck.Cards.Where(static id => id != Deck.EmptySlot).Select(id => Of<CardBox>().Find(id).Trained(Master))];
         var lent = With<Supporters>().CardOf(Of<StartedLive>().SupporterId);
         TrainedCard[] all = lent is not null && cards.Length > 0 ? [.. cards, lent] : cards;
         return new()

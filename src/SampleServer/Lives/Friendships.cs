@@ -40,7 +40,7 @@ internal sealed class Friendships : Area
     {
         var members = deck.Cards
             .Select((card, i) => (Id: card, Slot: i + 1))
-            .Where(static member => member.Id != Deck.Nobody)
+            .Where(static member => member.Id != Deck.EmptySlot)
             .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot))
             .ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;

@@ -30,7 +30,7 @@ internal sealed class LiveCalls : Area
         if (With<MusicCalls>().IsLocked(Master.Of<Music>()[playmusic.MusicId]))
             throw new Refusal(Refusal.Unknown, "This song is still locked.");
         var deck = With<DeckCalls>().Find(request.LiveUserDeck?.DeckIndex ?? 0);
-        if (deck.Cards[deck.LeaderSlot - 1] == Deck.Nobody) throw new Refusal(Refusal.Unknown, "This unit has no leader.");
+        if (deck.Cards[deck.LeaderSlot - 1] == Deck.EmptySlot) throw new Refusal(Refusal.Unknown, "This unit has no leader.");
         if (!Enum.IsDefined(request.LiveBoost)) throw new Refusal(Refusal.Unknown, "There is no such boost.");
         var live = Of<StartedLive>();
         if (live.IsOpen) Refund(live);
@@ -116,7 +116,7 @@ internal sealed class LiveCalls : Area
         var leader = Of<CardBox>().Find(deck.Cards[deck.LeaderSlot - 1]).Trained(Master).Kind;
         var members = deck.Cards
             .Select((card, i) => (Id: card, Slot: i + 1))
-            .Where(static member => member.Id != Deck.Nobody);
+            .Where(static member => member.Id != Deck.EmptySlot);
         return new(deck.Index)
         {
             LearderSlotIndex = deck.LeaderSlot,

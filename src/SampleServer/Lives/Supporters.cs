@@ -1,13 +1,13 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The players who were last offered as helpers for a live.</summary>
+/// <summary>The players who were last offered as supporters for a live.</summary>
 internal sealed class OfferedHelp
 {
     public int Version;
     public List<string> Players = [];
 }
 
-/// <summary>Offers friends and strangers as helpers for a live. A helper lends the player their favourite card.</summary>
+/// <summary>Offers friends and strangers as supporters for a live. A supporter lends the player their favourite card.</summary>
 internal sealed class Supporters : Area
 {
     /// <summary>
@@ -17,8 +17,8 @@ internal sealed class Supporters : Area
     private const int FromFriends = 3, FromStrangers = 5;
 
     /// <summary>
-    /// Returns the players from whom the player can choose a helper for the next live. They are different ones each time, until all have been offered
-    /// once.
+    /// Returns the players from whom the player can choose a supporter for the next live. They are different ones each time, until all have been
+    /// offered once.
     /// </summary>
     [Path("supporter/supportselectdisplaystructnew"), Path("tutorial/collectsupporter")]
     public SupportSelectDisplayStruct Collect()
@@ -39,7 +39,7 @@ internal sealed class Supporters : Area
 
     public bool IsFriend(string playerId) => With<Friends>().TypeOf(playerId) == FriendType.Friend;
 
-    /// <summary>Returns the card that a helper lends. Null if there is no such player.</summary>
+    /// <summary>Returns the card that a supporter lends. Null if there is no such player.</summary>
     public TrainedCard? CardOf(string playerId) => With<OtherPlayers>().Find(playerId)?.Favourite(Master);
 
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()

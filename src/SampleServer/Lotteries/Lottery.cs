@@ -21,7 +21,7 @@ internal sealed class Lottery : INeedsTexts
     /// <summary>Id of the event whose medals pay for the draws. Empty for lotteries that don't belong to an event.</summary>
     public string EventId = "";
 
-    /// <summary>The rarities that can be drawn, the most common one first.</summary>
+    /// <summary>The rarities that can be drawn, from the lowest to the highest.</summary>
     public IEnumerable<RarityType> Rarities => Enum.GetValues<RarityType>().Where(rarity => WeightOf(rarity) > 0);
 
     public int WeightOf(RarityType rarity) => rarity switch

@@ -11,7 +11,8 @@ namespace Tivane.SampleServer;
 internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Begin, long End)
 {
     /// <summary>
-    /// The id of a lottery for clients is its number times this factor, plus the number of a day. The factor is higher than any day's number.
+    /// If a lottery has changing themes, its id for clients is its number times this factor, plus the number of the theme's first day. The factor is
+    /// higher than any day's number.
     /// </summary>
     private const int Days = 100_000;
 

@@ -1,7 +1,8 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Numbers the days, weeks and months after which things restart in the game, and returns when each of them begins. All times are Unix seconds.
+/// Numbers the days, weeks and months after which things restart in the game, and returns when a week or month begins. All times are Unix seconds,
+/// all days are those of UTC.
 /// </summary>
 internal static class Calendar
 {

@@ -9,7 +9,7 @@ namespace Tivane.SampleServer;
 
 /// <summary>
 /// Converts values in the server's text files to the types of fields: numbers, names and texts are written as they are, lists as words with spaces
-/// between them, and everything else as JSON.
+/// between them. <see cref="Period"/> and <see cref="Amount"/> have formats of their own; everything else is JSON.
 /// </summary>
 internal static class FieldText
 {

@@ -147,7 +147,7 @@ public static class MasterCheck
         Enum choice => [$"{choice}"],
         Amount amount => [amount.Id],
         IEnumerable<Amount> amounts => amounts.Select(static amount => amount.Id),
-        // Deck.Nobody marks an empty slot of a unit and is not a key.
-        _ => ((List<string>)value!).Where(static key => key != Deck.Nobody),
+        // Deck.EmptySlot marks an empty slot of a unit and is not a key.
+        _ => ((List<string>)value!).Where(static key => key != Deck.EmptySlot),
     };
 }

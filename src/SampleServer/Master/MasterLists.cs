@@ -20,8 +20,8 @@ internal sealed class MasterLists : Area
     public TextMstStruct Texts() => Master.Texts;
 
     /// <summary>
-    /// Returns the idols' profiles. Clients don't get them at login but request them for the day's greeting, because <see cref="Tidings"/> takes such
-    /// a request as proof that the greeting has arrived.
+    /// Returns the idols' profiles. They aren't part of the data after a login, so that the day's greeting has to request them: <see cref="Tidings"/>
+    /// takes a request some seconds after the greeting as proof that the greeting has arrived.
     /// </summary>
     [Path("userDataCache/charactermst")]
     public CharacterMstList Characters() => new() { ListData = [.. Master.Of<Idol>().Select(Profile)] };

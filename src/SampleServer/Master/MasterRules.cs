@@ -9,7 +9,7 @@ namespace Tivane.SampleServer;
 /// <param name="tables">The tables by name. If one is missing, the rules that need its rows are skipped.</param>
 internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText> tables)
 {
-    /// <summary>The number of cards in a <see cref="ScoreUnit"/>: six who sing, and the helper's card.</summary>
+    /// <summary>The number of cards in a <see cref="ScoreUnit"/>: six who sing, and the supporter's card.</summary>
     private const int Members = 7;
 
     /// <summary>How many days, missions, lotteries and idols the client's screens have space for.</summary>

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// The days from one date to another, both included. Tables leave out the year or the month if the period repeats: 2026-04-01..2026-05-15 happens
-/// once, 12-01..12-24 every year, 01..15 every month.
+/// The days from one date to another, both included. Tables leave out the year, or the year and the month, if the period repeats:
+/// 2026-04-01..2026-05-15 happens once, 12-01..12-24 every year, 01..15 every month.
 /// </summary>
 internal sealed record Period(string From, string Until)
 {

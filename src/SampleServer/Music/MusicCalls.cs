@@ -16,7 +16,7 @@ internal sealed class Music : INeedsTexts
     /// <summary>Name of the artist who drew the song's cover. Can be empty.</summary>
     public string Illustrator = "";
 
-    /// <summary>Names of the stage and of its floor on which the song is performed.</summary>
+    /// <summary>Numbers of the pictures of the stage and of its floor on which the song is performed.</summary>
     public string Stage = "";
     public string Floor = "";
 
@@ -138,8 +138,8 @@ internal sealed class MusicCalls : Area
     public bool IsLocked(Music music) => IsLocked(music, With<Parameters>().Parameter().Rank);
 
     /// <summary>
-    /// Whether the song is locked for a player of this rank. Below its own rank, a song is only open if the player has played it before, or has
-    /// completed the missions that unlock it.
+    /// Whether the song is locked for a player of this rank. Below <see cref="Music.UnlockRank"/> the song is only open if the player has played it
+    /// before, could play it in an earlier version of the game, or has completed the missions that unlock it.
     /// </summary>
     public bool IsLocked(Music music, int rank) =>
         rank < music.UnlockRank

@@ -30,7 +30,7 @@ internal sealed class RankingCalls : Area
 
     private RankingUserStruct Show(OtherPlayer player, Playmusic playmusic)
     {
-        // The variation is computed from the ids, so that it never changes, and each simulated player is best at another song.
+        // The variation is computed from the ids, so that it never changes, but differs between players and songs.
         var variation = (int)((long.Parse(player.PlayerId) * 31 + long.Parse(playmusic.PlaymusicId) * 17) % Variations) - Variations / 2;
         return new()
         {

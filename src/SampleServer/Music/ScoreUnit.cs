@@ -8,14 +8,14 @@ internal sealed class ScoreUnit
 {
     public DifficultyType Difficulty;
 
-    /// <summary>Ids of the six cards that sing and, as the last one, the helper's card.</summary>
+    /// <summary>Ids of the six cards that sing and, as the last one, the supporter's card.</summary>
     public List<string> Cards = [];
 
     /// <summary>How much of each card's training board is open, in percent.</summary>
     public int Training;
 
     /// <summary>
-    /// How much the skills of leader, helper and members raise the score, in percent. Also used for the scores of simulated players.
+    /// How much the skills of leader, supporter and members raise the score, in percent. Also used for the scores of simulated players.
     /// </summary>
     public int Skills;
 

@@ -6,7 +6,7 @@ internal enum Deed
     /// <summary>A song was played to its end.</summary>
     Song,
 
-    /// <summary>The player's rank has risen by one. The total is the rank itself, because all players begin with rank 1.</summary>
+    /// <summary>The player's rank has risen by one. In total, the rank itself is counted, which begins at 1.</summary>
     Rank,
 
     /// <summary>A story was read for the first time.</summary>
@@ -49,7 +49,7 @@ internal sealed class Deeds : Area
         counted.Days.Increase(Calendar.DayOf(Now), times);
     }
 
-    /// <summary>Returns how often the player has done something. A day begins at midnight by the server's clock, a week on Monday.</summary>
+    /// <summary>Returns how often the player has done something. A day begins at midnight UTC, a week on Monday.</summary>
     public Tally TallyOf(Deed deed)
     {
         var counted = Find(deed);

@@ -14,8 +14,8 @@ internal sealed class DormitoryRoom
 internal sealed class Dormitory : Area
 {
     /// <summary>
-    /// Returns all rooms, and the idols of whom the player owns a card. Each idol wears the dress of her first card. Idols whose room is locked are
-    /// in the shared room.
+    /// Returns all rooms, and the idols of whom the player owns a card. Each idol wears the dress of her first card. An idol whose room is locked
+    /// gets no room, so the client doesn't show her.
     /// </summary>
     [Path("dormitory/dormitoryTopStruct")]
     public DormitoryTopStruct Top() => new()

@@ -12,7 +12,7 @@ internal sealed class FellowPlayer : OtherPlayer
         var (profile, decks) = (player.Of<Profile>(), player.Of<Decks>());
         unit = decks.All.Find(deck => deck.Index == decks.Main)!;
         (PlayerId, Nickname, Rank, Comment, Leader) = (playerId, profile.Nickname, rank, profile.Comment, unit.LeaderSlot);
-        Cards = unit.Cards.ConvertAll(card => card == Deck.Nobody ? card : Box.Find(card).CardId);
+        Cards = unit.Cards.ConvertAll(card => card == Deck.EmptySlot ? card : Box.Find(card).CardId);
     }
 
     public string UserId => player.UserId;

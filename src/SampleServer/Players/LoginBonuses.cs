@@ -37,11 +37,11 @@ internal sealed class LoginBonuses : Area
     }
 
     /// <param name="visit">Number of the current visit.</param>
-    /// <param name="untold">
+    /// <param name="unseen">
     /// The number of visits whose bonuses the player hasn't seen yet, including the current one. They are shown together as the bonus of today.
     /// </param>
-    public LoginBonusList Show(int visit, int untold) =>
-        new() { ListData = [.. Running(visit).Select((bonus, i) => Show(bonus, i + 1, visit, untold))] };
+    public LoginBonusList Show(int visit, int unseen) =>
+        new() { ListData = [.. Running(visit).Select((bonus, i) => Show(bonus, i + 1, visit, unseen))] };
 
     private IEnumerable<LoginBonus> Running(int visit) => Master.Of<LoginBonus>().Where(bonus => bonus.FirstVisit <= visit);
 
@@ -54,11 +54,11 @@ internal sealed class LoginBonuses : Area
         return days[(visit - bonus.FirstVisit) % days.Count];
     }
 
-    private LoginBonusStruct Show(LoginBonus bonus, int order, int visit, int untold)
+    private LoginBonusStruct Show(LoginBonus bonus, int order, int visit, int unseen)
     {
         var (days, today) = (DaysOf(bonus), DayOf(bonus, visit));
-        var untoldDays = Enumerable.Range(0, Math.Min(untold, visit - bonus.FirstVisit + 1)).Select(back => DayOf(bonus, visit - back));
-        var received = untoldDays.SelectMany(static day => day.Goods).SumById();
+        var unseenDays = Enumerable.Range(0, Math.Min(unseen, visit - bonus.FirstVisit + 1)).Select(back => DayOf(bonus, visit - back));
+        var received = unseenDays.SelectMany(static day => day.Goods).SumById();
         var shown = days.Select((day, i) => new LoginBonusPresentStruct
         {
             LoginCount = i + 1,

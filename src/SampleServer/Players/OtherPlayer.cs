@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the table of simulated players. They appear in everybody's rankings, and as helpers and possible friends.</summary>
+/// <summary>A row of the table of simulated players. They appear in everybody's rankings, and as supporters and possible friends.</summary>
 internal class OtherPlayer
 {
     private const int SecondsOfHour = 60 * 60, SecondsOfMinute = 60;
@@ -49,11 +49,11 @@ internal class OtherPlayer
     }
 
     /// <summary>
-    /// Returns the cards with which the player's scores are computed: the unit, and a helper's card that is assumed to equal the player's own
+    /// Returns the cards with which the player's scores are computed: the unit, and a supporter's card that is assumed to equal the player's own
     /// favourite.
     /// </summary>
     public IEnumerable<TrainedCard> Unit(Master master) => Enumerable.Range(1, Cards.Count)
-        .Where(place => Cards[place - 1] != Deck.Nobody)
+        .Where(place => Cards[place - 1] != Deck.EmptySlot)
         .Append(Leader)
         .Select(place => CardAt(place, master).Trained(master));
 

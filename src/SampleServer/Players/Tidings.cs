@@ -22,7 +22,8 @@ internal sealed class Tidings
     public HashSet<string> Known = [];
 
     /// <summary>
-    /// Name of the news in the last reply, as long as that reply may have been lost. Empty if it contained no news; null if no reply is unconfirmed.
+    /// Name of the news in the last greeting, while it isn't certain that the greeting has arrived. Empty if it contained no news; null if no
+    /// greeting awaits confirmation.
     /// </summary>
     public string? OnTheWay;
     public long SentAt;

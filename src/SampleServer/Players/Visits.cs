@@ -24,8 +24,9 @@ internal sealed class Visits
     public bool IsFirstDay(long now) => Days == 0 || Days == 1 && Calendar.DayOf(LastAt) == Calendar.DayOf(now);
 
     /// <summary>
-    /// Returns the first day, from the given one on, on which missions can expect a visit. For a new player that is the day of their first visit. If
-    /// there was only one earlier visit, the player still counts as new, because the clock may have been wrong then.
+    /// Returns from which day on missions can expect a visit every day, at the earliest the given one. For a new player that is the day of their
+    /// first visit. But the clock may have been wrong then: days between the first two visits aren't expected, and a player with a single visit
+    /// before the given day still counts as new.
     /// </summary>
     public long FirstDayFrom(long day, long now)
     {

@@ -42,7 +42,8 @@ internal sealed class MedalPurchase
 internal sealed class MedalShops : Area
 {
     /// <summary>
-    /// The id of the goods for clients is their number times this factor, plus the number of a day. The factor is higher than any day's number.
+    /// In the shop of an event, the id of the goods for clients is their number times this factor, plus the number of the event's first day. The
+    /// factor is higher than any day's number.
     /// </summary>
     private const int Days = 100_000;
 

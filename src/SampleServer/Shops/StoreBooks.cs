@@ -30,10 +30,10 @@ internal sealed class StoreBooks(Work work, Master master)
     public static Payment? Find(Work work, string transactionId) => work.Find<Payment>(KeyOf(transactionId));
 
     /// <returns>Null if the store has no function of this name.</returns>
-    public StoreReply? Answer(string question, StoreRequest request)
+    public StoreReply? Answer(string function, StoreRequest request)
     {
         foreach (var id in request.Confirmed) Confirm(request.Device, id);
-        return question switch
+        return function switch
         {
             "products" => new() { Products = [.. ProductsFor(request)] },
             "buy" => new() { Products = [.. KnownIn(request).Select(id => Show(id, Pay(request.Device, id)))] },

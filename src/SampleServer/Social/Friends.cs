@@ -107,8 +107,8 @@ internal sealed class Friends : Area
     }
 
     /// <summary>
-    /// Returns the helper of the last live, so that the client can suggest a friend request. The record is empty if the helper is already a friend or
-    /// has got a request.
+    /// Returns the supporter of the last live, so that the client can suggest a friend request. The record is empty if the supporter is already a
+    /// friend or has got a request.
     /// </summary>
     public LiveResultSupporterStruct Suggest(string playerId)
     {

@@ -31,7 +31,7 @@ internal sealed class OtherPlayers : Area
 
     public OtherUserStruct Show(OtherPlayer player)
     {
-        List<int> places = [.. Enumerable.Range(1, player.Cards.Count).Where(place => player.Cards[place - 1] != Deck.Nobody)];
+        List<int> places = [.. Enumerable.Range(1, player.Cards.Count).Where(place => player.Cards[place - 1] != Deck.EmptySlot)];
         var cards = places.ConvertAll(place => With<CardCalls>().Show(player.CardAt(place, Master), new UserCardStruct()));
         return new()
         {
@@ -41,7 +41,7 @@ internal sealed class OtherPlayers : Area
             {
                 Index = 1,
                 LeaderSlot = player.Leader,
-                Cards = [.. player.Cards.Select((card, i) => card == Deck.Nobody ? card : player.CardAt(i + 1, Master).Id)],
+                Cards = [.. player.Cards.Select((card, i) => card == Deck.EmptySlot ? card : player.CardAt(i + 1, Master).Id)],
             }),
             CardList = new() { ListData = cards },
             LeaderSlotIndex = player.Leader,

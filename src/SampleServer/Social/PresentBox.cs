@@ -30,7 +30,7 @@ internal sealed class PresentBox : IHasInitialState
     /// </summary>
     public long SeenAt;
 
-    /// <summary>Adds the presents for new players, except those that have expired before the player first opens the box.</summary>
+    /// <summary>Adds the presents for new players, except those that have already expired.</summary>
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())

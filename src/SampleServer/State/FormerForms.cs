@@ -25,12 +25,12 @@ internal static class FormerForms
         (6, PurchasesHadALastMoment),
         (7, AppearancesHadALastDay),
         (8, MissionsHadALastTurn),
-        (9, EventThingsHadALastMonth),
+        (9, EventItemsHadALastMonth),
         (10, AcquaintancesHadOneMoment),
-        (11, OffersKnewWhenTheyWereTold),
-        (12, SongsAskedForNoRank),
-        (13, StoriesAskedForLess),
-        (14, RewardsFollowedFromPoints),
+        (11, OffersHadASeenTime),
+        (12, SongsRequiredNoRank),
+        (13, StoriesRequiredLess),
+        (14, RewardsWereComputedFromPoints),
         (15, AppearancesWereCountedAhead),
         (16, DocumentsHadNoCopies),
     ];
@@ -172,7 +172,7 @@ internal static class FormerForms
         var earned = player.Master.Of<EventStory>().Where(story => story.RequiredPoint > 0 && (couldRead || read.Contains(story.ScenarioId)
             || isFromBefore && story.RequiredPoint <= ((int?)totals?[story.EventId] ?? 0))).Select(static story => story.ScenarioId).ToList();
         if (earned.Count > 0) AddTo(player["EventPoints"] ??= [], "Stories", earned);
-        if (totals is not null) points!["Months"] = Turn(Calendar.MonthOf(at > 0 ? at : player.Now), totals);
+        if (totals is not null) points!["Months"] = ForPeriod(Calendar.MonthOf(at > 0 ? at : player.Now), totals);
     }
 
     /// <summary>
@@ -181,25 +181,25 @@ internal static class FormerForms
     /// </summary>
     private static void DeedsHadALastMoment(FormerPlayer player) => ForEach(player["CountedDeeds"]?["Tallies"], "LastAt", static (tally, at) =>
     {
-        tally["Months"] = Turn(Calendar.MonthOf(at), Take(tally, "ThisMonth"));
-        tally["Weeks"] = Turn(Calendar.WeekOf(at), Take(tally, "ThisWeek"));
-        tally["Days"] = Turn(Calendar.DayOf(at), Take(tally, "Today"));
+        tally["Months"] = ForPeriod(Calendar.MonthOf(at), Take(tally, "ThisMonth"));
+        tally["Weeks"] = ForPeriod(Calendar.WeekOf(at), Take(tally, "ThisWeek"));
+        tally["Days"] = ForPeriod(Calendar.DayOf(at), Take(tally, "Today"));
     });
 
     private static void PaymentsHadALastMoment(FormerPlayer player)
     {
         if (player["Spending"] is { } spending && spending.ContainsKey("LastAt"))
-            spending["Months"] = Turn(Calendar.MonthOf(TakeTime(spending, "LastAt")), Take(spending, "InMonth"));
+            spending["Months"] = ForPeriod(Calendar.MonthOf(TakeTime(spending, "LastAt")), Take(spending, "InMonth"));
     }
 
     private static void PurchasesHadALastMoment(FormerPlayer player) =>
-        ForEach(player["MedalPurchases"]?["Bought"], "LastAt", static (bought, at) => bought["Days"] = Turn(Calendar.DayOf(at), Take(bought, "Today")));
+        ForEach(player["MedalPurchases"]?["Bought"], "LastAt", static (bought, at) => bought["Days"] = ForPeriod(Calendar.DayOf(at), Take(bought, "Today")));
 
     private static void AppearancesHadALastDay(FormerPlayer player)
     {
         if (player["Appearances"] is not { } appearances || !appearances.ContainsKey("CountedAt")) return;
         var at = TakeTime(appearances, "CountedAt");
-        (appearances["Days"], appearances["Counted"]) = (Turn(Calendar.DayOf(at), Take(appearances, "Today")), Turn(at, at));
+        (appearances["Days"], appearances["Counted"]) = (ForPeriod(Calendar.DayOf(at), Take(appearances, "Today")), ForPeriod(at, at));
     }
 
     /// <summary>
@@ -208,36 +208,36 @@ internal static class FormerForms
     private static void MissionsHadALastTurn(FormerPlayer player)
     {
         if (player["ReceivedMissions"] is not { } received || !received.ContainsKey("Missions")) return;
-        (received["Single"], received["Whole"]) = (Turns(Take(received, "Missions")), Turns(Take(received, "Groups")));
+        (received["Single"], received["Whole"]) = (ForPeriods(Take(received, "Missions")), ForPeriods(Take(received, "Groups")));
 
-        static JsonObject Turns(JsonNode? turns) =>
-            new(turns!.AsObject().Select(static entry => KeyValuePair.Create(entry.Key, (JsonNode?)Turn((long)entry.Value!, true))));
+        static JsonObject ForPeriods(JsonNode? periods) =>
+            new(periods!.AsObject().Select(static entry => KeyValuePair.Create(entry.Key, (JsonNode?)ForPeriod((long)entry.Value!, true))));
     }
 
-    private static void EventThingsHadALastMonth(FormerPlayer player)
+    private static void EventItemsHadALastMonth(FormerPlayer player)
     {
         if (player["Belongings"] is { } belongings && belongings.ContainsKey("Ended"))
-            belongings["OfOtherMonths"] = Turn(((long?)belongings["EventMonth"] ?? 0) - 1, Take(belongings, "Ended"));
+            belongings["OfOtherMonths"] = ForPeriod(((long?)belongings["EventMonth"] ?? 0) - 1, Take(belongings, "Ended"));
     }
 
     private static void AcquaintancesHadOneMoment(FormerPlayer player) =>
         ForEach(player["Acquaintances"]?["Players"], "Since", static (one, since) => one["At"] = since > 0 ? new JsonArray(since) : []);
 
-    private static void OffersKnewWhenTheyWereTold(FormerPlayer player)
+    private static void OffersHadASeenTime(FormerPlayer player)
     {
         const int SecondsBetween = 2 * 60 * 60;
         if (player["OfferBoard"] is not { } board || !board.ContainsKey("NextAt")) return;
         var told = board["Waiting"]!.AsArray().Select(static offer => offer!.AsObject()).Where(static offer => TakeTime(offer, "ToldAt") > 0);
         var seen = told.Select(static offer => int.Parse((string)offer["Id"]!, CultureInfo.InvariantCulture)).DefaultIfEmpty().Max();
-        (board["Since"], board["Seen"]) = (new JsonArray(TakeTime(board, "NextAt") - SecondsBetween), Turn(0, seen));
+        (board["Since"], board["Seen"]) = (new JsonArray(TakeTime(board, "NextAt") - SecondsBetween), ForPeriod(0, seen));
     }
 
-    private static void SongsAskedForNoRank(FormerPlayer player)
+    private static void SongsRequiredNoRank(FormerPlayer player)
     {
         if (player["MusicRecords"] is { } records) records["OpenBefore"] ??= new JsonArray("610000006");
     }
 
-    private static void StoriesAskedForLess(FormerPlayer player)
+    private static void StoriesRequiredLess(FormerPlayer player)
     {
         if (player["ReadStories"] is not { } stories || stories["OpenBefore"] is not null) return;
         var (master, read) = (player.Master, IdsIn(stories, "Ids"));
@@ -255,7 +255,7 @@ internal static class FormerForms
     /// Which event rewards a player had received was computed from their points, with the required points of that time. Now the received rewards are
     /// stored.
     /// </summary>
-    private static void RewardsFollowedFromPoints(FormerPlayer player)
+    private static void RewardsWereComputedFromPoints(FormerPlayer player)
     {
         // The event points that each reward required when this format was in use.
         int[] required = [150, 300, 600, 1000, 1500, 2200, 3000, 4000, 5500, 8000];
@@ -282,8 +282,8 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// Changes nothing, because <see cref="Database"/> has already made the copies. The new version number only keeps older versions of the game from
-    /// opening a database in which they would find no documents.
+    /// Changes nothing: <see cref="Renew"/> writes each document into both tables of the database in any case. The new version number only keeps
+    /// older versions of the game from opening a database in which they would find no documents.
     /// </summary>
     private static void DocumentsHadNoCopies(FormerPlayer player)
     {
@@ -302,7 +302,7 @@ internal static class FormerForms
             if (entry.ContainsKey(time)) change(entry, TakeTime(entry, time));
     }
 
-    private static JsonObject Turn(long turn, JsonNode? value) => value is null ? [] : new() { [$"{turn}"] = value };
+    private static JsonObject ForPeriod(long period, JsonNode? value) => value is null ? [] : new() { [$"{period}"] = value };
 
     private static JsonArray ListIn(JsonObject part, string field) => (part[field] ??= new JsonArray()).AsArray();
 

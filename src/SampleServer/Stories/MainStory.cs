@@ -82,7 +82,7 @@ internal sealed class MainStory : StoryArea
     public HashSet<string> LockedIds() =>
         [.. Collect().ListData.Where(static story => !story.IsUnlocked).Select(static story => story.ScenarioId)];
 
-    /// <summary>Called after a live: opens the episodes that only required a finished song.</summary>
+    /// <summary>Called after a live. If the player has read the episode before one that requires a song, the live counts as that song.</summary>
     /// <param name="locked">Ids of the episodes and headings that were locked before the live.</param>
     /// <returns>The first episode or chapter heading that the song or a higher player rank has opened. An empty record if there is none.</returns>
     public UnLockScenarioStruct OpenByLive(HashSet<string> locked)

@@ -7,7 +7,7 @@ namespace Tivane.SampleServer;
 /// <summary>The HTTP response to a client: a text, a file, or only a status code.</summary>
 internal sealed record Answer(int Status, byte[]? Body = null, IFileInfo? File = null)
 {
-    public static readonly Answer None = new(StatusCodes.Status404NotFound);
+    public static readonly Answer NotFound = new(StatusCodes.Status404NotFound);
 
     public static Answer Of(string text) => new(StatusCodes.Status200OK, Encoding.UTF8.GetBytes(text));
 

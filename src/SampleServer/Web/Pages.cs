@@ -24,7 +24,7 @@ internal static partial class Pages
         var file = Path.Combine([folder, .. names]) + ".html";
         return Array.TrueForAll(names, static name => name.Length > 0 && name.All(char.IsAsciiLetterLower)) && File.Exists(file)
             ? Answer.Of(Wrap(File.ReadAllText(file)))
-            : Answer.None;
+            : Answer.NotFound;
     }
 
     [GeneratedRegex("<h1>(.*?)</h1>")]

@@ -2,7 +2,7 @@ namespace Tivane.SampleServer;
 
 /// <param name="Method">The HTTP method: GET, POST and so on.</param>
 /// <param name="Path">The path of the URL. Its query is left out, because it contains the session id.</param>
-/// <param name="Status">The HTTP status code of the response. 0 if the connection was broken off.</param>
+/// <param name="Status">The HTTP status code of the response. 0 if the server sent none, to simulate a failure.</param>
 /// <param name="Moment">When the request arrived, in seconds by the server's clock.</param>
 public sealed record ServedRequest(string Method, string Path, int Status, double Moment);
 

@@ -6,7 +6,8 @@ using QIR.CORVANTE;
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Replies to all HTTP requests, depending on their path: the list of servers, the game's calls, error reports, web pages and downloads.
+/// Replies to all HTTP requests, depending on their path: the list of servers, the game's calls, the test store, error reports, web pages, downloads
+/// and the developers' switches.
 /// </summary>
 internal sealed class Site(GameServerOptions options, GameServer server, ServerClock clock) : IDisposable
 {
@@ -42,12 +43,12 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
 
     private async Task<Answer> Find(HttpContext http, string path, Fault fault)
     {
-        if (fault.Break == Break.Before) return Answer.None;
+        if (fault.Break == Break.Before) return Answer.NotFound;
         if (fault.Status > 0) return Answer.Of("<html>Something went wrong.</html>") with { Status = fault.Status };
         if (path.StartsWith(ContentPath, StringComparison.Ordinal)) return FindContent(path[ContentPath.Length..]);
         if (path.StartsWith(PagePath, StringComparison.Ordinal))
             return Pages.Find(Path.Combine(options.ContentFolder, "Server/Pages"), path[PagePath.Length..]);
-        if (!HttpMethods.IsPost(http.Request.Method)) return Answer.None;
+        if (!HttpMethods.IsPost(http.Request.Method)) return Answer.NotFound;
         if (path.StartsWith(CallPath, StringComparison.Ordinal))
         {
             var form = await http.Request.ReadFormAsync(http.RequestAborted);
@@ -65,7 +66,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
             "/" + EnvironmentPath => Answer.Of(FieldJson.Write(Environments())),
             "/report" => KeepReport(await http.Request.ReadFormAsync(http.RequestAborted)),
             AdminPath when options.IsForDevelopers => await SetSwitch(http),
-            _ => Answer.None,
+            _ => Answer.NotFound,
         };
     }
 
@@ -77,18 +78,18 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
     private Answer FindContent(string path)
     {
         var folder = Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder);
-        if (!Directory.Exists(folder)) return Answer.None;
+        if (!Directory.Exists(folder)) return Answer.NotFound;
         foreach (var platform in Enum.GetNames<PlatformType>()) path = path.Replace($"/{platform}/", $"/{GameServer.ContentPlatform}/");
         using var files = new PhysicalFileProvider(folder);
         var file = files.GetFileInfo(path);
-        return file is { Exists: true, IsDirectory: false } ? new(StatusCodes.Status200OK, File: file) : Answer.None;
+        return file is { Exists: true, IsDirectory: false } ? new(StatusCodes.Status200OK, File: file) : Answer.NotFound;
     }
 
-    private async Task<Answer> AnswerStore(HttpContext http, string question)
+    private async Task<Answer> AnswerStore(HttpContext http, string function)
     {
         using var reader = new StreamReader(http.Request.Body);
         var request = FieldJson.Read<StoreRequest>(await reader.ReadToEndAsync(http.RequestAborted));
-        return request is not null && calls.AnswerStore(question, request) is { } reply ? Answer.Of(FieldJson.Write(reply)) : Answer.None;
+        return request is not null && calls.AnswerStore(function, request) is { } reply ? Answer.Of(FieldJson.Write(reply)) : Answer.NotFound;
     }
 
     private Answer KeepReport(IFormCollection form)
