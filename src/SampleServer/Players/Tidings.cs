@@ -7,8 +7,8 @@ namespace Tivane.SampleServer;
 internal sealed class Tidings
 {
     /// <summary>
-    /// For so many seconds after a reply, further requests come from the opening home screen itself. They don't prove that the player has seen
-    /// anything yet.
+    /// For so many seconds after a greeting was sent, further requests come from the opening home screen itself. They don't prove that the player has
+    /// seen anything yet.
     /// </summary>
     private const int SecondsToOpen = 3;
 
