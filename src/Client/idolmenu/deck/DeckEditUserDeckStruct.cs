@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Sums of the values of all cards in a deck.</summary>
+/// <summary>Sums of the values of all cards in a deck. No screen uses this record.</summary>
 public sealed class DeckEditUserDeckStruct : BaseStruct
 {
     public int DeckIndex;

@@ -25,7 +25,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
     private Context context = new();
     private UserDeckList userDeckList = new();
 
-    /// <summary>The selected new card. Null empties the deck slot.</summary>
+    /// <summary>The selected card, at first the one that is in the deck slot. Null empties the slot.</summary>
     private UserCardStruct? selectCard;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

@@ -42,8 +42,8 @@ public sealed class IdolMenuCardScale : Component
         (IsShowOnly, this.onLoadCard) = (isShowOnly, onLoadCard);
 
     /// <summary>
-    /// Handles a tap on the card: the first tap enlarges it, the second hides its frame, the third shrinks it back. Does nothing while the card's
-    /// picture is still loading.
+    /// Handles a tap on the card: the first tap enlarges it, the second hides its frame, the third shrinks it back. The first tap does nothing while
+    /// the card's picture is still loading.
     /// </summary>
     public void OnClickCard()
     {

@@ -23,7 +23,7 @@ public sealed class IdolMenuCardData : Component
     [FromScene] private StandardText valueText = null!;
     [FromScene] private CommonCharacterCard characterCard = null!;
 
-    /// <summary>Text in the cell that stands for "no card". Selecting that cell empties the deck slot that is being edited.</summary>
+    /// <summary>Text in a cell without a card: in an empty deck slot, and in the cell of a card list with which the player empties a slot.</summary>
     [FromScene] private SceneObject? detachText;
 
     /// <summary>Dims the card. Shown if the card can't be selected, such as the present favourite when the player chooses a new one.</summary>
@@ -102,7 +102,7 @@ public sealed class IdolMenuCardData : Component
         if (liftedArea is not null) Game.Tweens.Create().MoveLocal(liftedArea, new(0, display ? Lift : 0, 0), LiftSeconds).SetEase(EaseType.easeOutBack);
     }
 
-    /// <summary>Dims the card because the player can't pick it, for example because it is in a deck or locked.</summary>
+    /// <summary>Dims a card that the player can't pick, for example because it is in a deck or locked.</summary>
     public void ShowAsUnavailable()
     {
         if (selectedMaskObject is not null) selectedMaskObject.Active = true;

@@ -243,7 +243,10 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <summary>State of a card list. Screens pass it to each other, so that the list looks the same when the player returns to it.</summary>
     public sealed class FilterSortData
     {
-        /// <summary>The displayed cards, through which the screen with a card's details pages.</summary>
+        /// <summary>
+        /// Cards through which the player pages on the screen with a card's details. Set only when the training board opens from there, to restore
+        /// them afterwards.
+        /// </summary>
         public List<UserCardBaseStruct> FilterSortCardList = [];
 
         /// <summary>All cards of the list, unfiltered.</summary>

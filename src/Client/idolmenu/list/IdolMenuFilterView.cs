@@ -8,7 +8,7 @@ namespace Tivane;
 /// </summary>
 public sealed class IdolMenuFilterView : FramedPopupView, IViewDidLoadHandler
 {
-    /// <summary>An id that no idol has, although it lies within the range of the idols' ids. There is no filter for it.</summary>
+    /// <summary>An id that no idol has, so it gets no filter. This matters only if the scene has ten or more filter buttons for idols.</summary>
     private const int UnusedCharacterId = 10;
 
     [FromScene] private IdolMenuFilterButton[] rarityIdButtons = [], attributeButtons = [], skillTypeButtons = [], characterIdButtons = [];

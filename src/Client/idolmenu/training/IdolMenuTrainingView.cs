@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Lets the player choose the card to train, and marks cards that can be enhanced. This screen doesn't change the music, so an enhanced card's music
-/// continues when the player returns from its training board.
+/// Lets the player choose the card to train, and marks cards that can be enhanced. The training board of an enhanced card has music of its own, which
+/// continues here when the player returns: this screen doesn't change the music.
 /// </summary>
 public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
@@ -44,7 +44,9 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
         yield break;
     }
 
-    /// <summary>Plays the closing animation. If a training board opens next, this animation has already played before the change of views.</summary>
+    /// <summary>
+    /// Plays the exit animation. If a training board opens next, <see cref="OnChangeTrainingBoard"/> has already played another one.
+    /// </summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         if (!isChangeBoard)

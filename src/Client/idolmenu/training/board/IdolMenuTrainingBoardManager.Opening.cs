@@ -12,8 +12,8 @@ public sealed partial class IdolMenuTrainingBoardManager
     [FromScene] private float moveSpeed = 0.3f;
 
     /// <summary>
-    /// The jump of the idol's figure onto the training board's last square: its height in units, then the delay before take-off and the time in the
-    /// air in seconds.
+    /// The jump of the idol's figure onto the training board's last square: the height in units of its curve's control points (the figure rises to
+    /// three quarters of it), then the delay before take-off and the time in the air in seconds.
     /// </summary>
     [FromScene] private float finishJumpHeight = 100, finishJumpWait = 0.34f, finishJumpSpeed = 0.5f;
 
@@ -80,7 +80,7 @@ public sealed partial class IdolMenuTrainingBoardManager
 
     /// <summary>
     /// Colours the roads from a newly opened square: yellow to squares that can be opened next, white to squares that are open already. Those are
-    /// secret stories that were unlocked with another card.
+    /// secret stories that were unlocked with another copy of the card.
     /// </summary>
     private void SetRoadsFrom(IdolMenuTrainingBoardSquare opened)
     {

@@ -49,7 +49,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     /// <summary>Colour of a road between two squares of the training board. It depends on whether these squares are open.</summary>
     public enum RoadColor
     {
-        /// <summary>The road leads to an open square.</summary>
+        /// <summary>The road connects two open squares.</summary>
         White = 0,
 
         /// <summary>The road leads away from a closed square.</summary>
@@ -106,7 +106,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private IEnumerator CreateMainRoad()
     {
         lastSquare = startSquare;
-        startSquare.LeadTo(NextStep(0));
+        startSquare.LeadTo(OffsetToNext(0));
         startSquare.SetSquare(new(), null, isLastSquare: false, new() { [branchLayerMainLine] = mainNodes.Count > 0 && mainNodes[0].Opened }, isHide: false);
         startSquare.OnSetNextRoad(mainNodes.Count > 0, mainNodes is [{ Opened: true }, ..] ? RoadColor.White : RoadColor.Yellow);
         var isHide = false;
@@ -116,7 +116,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
             if (isGoal) lastSquarePoint.Transform.WorldPosition = lastSquare.NextRoadTip.WorldPosition;
             var created = square.Create<IdolMenuTrainingBoardSquare>(isGoal ? lastSquarePoint : boardRoad);
             created.Transform.WorldPosition = lastSquare.NextRoadTip.WorldPosition;
-            created.LeadTo(NextStep(i + 1));
+            created.LeadTo(OffsetToNext(i + 1));
             allSquares.Add(lastSquare = created);
             created.SetSquare(mainNodes[i], OnClickSquare, IsLast(mainNodes[i]), GetOpenedSquareBranch(mainNodes[i]), isHide);
             if (mainNodes[i].Opened) nowSquare = created;
@@ -125,10 +125,11 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         }
     }
 
-    private Vector2 NextStep(int place) => new(startSquare.NextRoadTip.LocalPosition.X, steps.Count > 0 ? steps[place % steps.Count] : 0);
+    private Vector2 OffsetToNext(int place) => new(startSquare.NextRoadTip.LocalPosition.X, steps.Count > 0 ? steps[place % steps.Count] : 0);
 
     /// <summary>
-    /// Whether the road to the next square is hidden. It is behind a closed enhancement, and before the goal, onto which the idol's figure jumps.
+    /// Whether the road to the next square is hidden: behind a closed enhancement, at the goal, and at the square before the goal, from which the
+    /// idol's figure jumps.
     /// </summary>
     private bool IsLast(TrainingBoardNodeStruct node) =>
         node is { NodeType: TrainingBoardNodeType.Enhance, Opened: false } || node == mainNodes[^1] || mainNodes.Count > 1 && node == mainNodes[^2];

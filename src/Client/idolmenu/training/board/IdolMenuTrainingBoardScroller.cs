@@ -52,7 +52,7 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
     private float ShareFor(IdolMenuTrainingBoardSquare square) => ScrollRange > 0 ? Math.Clamp((PlaceOf(square) - View.Size.X / 2) / ScrollRange, 0, 1) : 0;
 
     /// <summary>
-    /// Scrolls the training board by one screen. Taps are ignored while the board still moves, because they would scroll on from a position between
+    /// Scrolls the training board by one screen. Does nothing while the previous scroll is still running, because the board would then stop between
     /// two screens.
     /// </summary>
     private void MoveArea(float distance)

@@ -133,7 +133,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     {
         foreach (var image in (ImageSelector[])[beforeImage, afterImage, priceLight])
         {
-            // Inactive images must be set up before their picture can be changed. At this time only beforeImage is active.
+            // An image that has never been active must be set up before its picture can be changed.
             image.Setup();
             image.SelectedKey = enhanceFrameKey;
             image.CachedImage.SetNativeSize();

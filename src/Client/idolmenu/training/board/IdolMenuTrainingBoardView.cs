@@ -87,7 +87,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         HelpPage.OpenOnce(FlagType.TUTORIAL_TRAINING);
     }
 
-    /// <summary>Shows the card with its newest data. The context keeps the new record too, because the next screen gets it from there.</summary>
+    /// <summary>Shows the card with its newest data, and stores the new record in the context, from which <see cref="Card"/> returns it.</summary>
     private IEnumerator SetCharacterParam()
     {
         List<UserCardStruct> cards = [];

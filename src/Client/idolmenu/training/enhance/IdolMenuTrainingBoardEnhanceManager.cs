@@ -30,7 +30,7 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
 
     /// <param name="character">The card before the enhancement.</param>
     /// <param name="target">The enhancement's square on the training board.</param>
-    /// <param name="onComplete">Called after the animation, to open the square. Input is locked from the end of the animation until then.</param>
+    /// <param name="onComplete">Called when the closing animation has ended, to open the square. Input is still locked then.</param>
     public void OnStartEnhance(UserCardBaseStruct character, TrainingBoardNodeStruct target, Action onComplete) =>
         StartStep(StartEnhance(character, target, onComplete));
 
