@@ -16,7 +16,7 @@ public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
     /// </summary>
     [FromScene] private Transform startPosition = null!, controlPosition = null!, endPosition = null!;
 
-    /// <summary>The frame in the middle. The song whose cover that lies completely inside it is the selected one.</summary>
+    /// <summary>The frame in the middle. The song whose cover lies completely inside it is selected.</summary>
     [FromScene] private Transform centerPosition = null!;
     [FromScene] private float minScale = 1;
     [FromScene] private Vector2 Center = new(0.5f);

@@ -5,7 +5,7 @@ namespace Tivane;
 
 /// <summary>
 /// Plays the jukebox's songs on the channel for background music. Only this component starts and stops songs, and both screens of the jukebox show
-/// its state. So the displayed song is always the one that is playing.
+/// its state. So a song that can be heard is always the displayed one.
 /// </summary>
 public sealed class JukeboxPlayer : Component, IUpdate
 {
@@ -203,7 +203,7 @@ public sealed class JukeboxPlayer : Component, IUpdate
             }
             else
             {
-                // The song's sound is missing. Stops the music, because the previous song would otherwise continue under this song's title.
+                // The song's sound is missing. Resets the music service, which may still hold the previous music, although that has been stopped.
                 Bgm.Stop(SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
                 // When songs follow each other automatically, a song without sound counts as started, so that Update skips to the next one. If no
                 // song has sound, playback ends.

@@ -77,10 +77,10 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     {
         player.RestoreMusic();
         List<string> played = [.. PlayedIds.Except(beforeMusicPlayedIds)];
-        var telling = played.Count > 0 ? StartStep(APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played))) : null;
+        var reporting = played.Count > 0 ? StartStep(APIService.Instance.SendAsync("jukebox/play", new JukeboxPlayStruct(played))) : null;
         // If the detail screen is open on top, this screen has already faded out.
         if (!animator.IsPlaying(fadeOutAnimationName)) yield return animator.PlayAndWait(fadeOutAnimationName);
-        yield return telling;
+        yield return reporting;
     }
 
     /// <param name="title">The title itself, not a text id.</param>

@@ -5,7 +5,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Plays a radio show: the idols' lines appear one by one, with their voices. The first time the player hears a show to its end, there is a reward.
+/// Plays a radio show: the idols' lines appear one by one, with their voices. The first time the player finishes a show, even by skipping, there is a
+/// reward.
 /// </summary>
 public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 {
@@ -80,7 +81,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         voiceManager.Pause();
     }
 
-    /// <summary>Ends the talk of the radio show and displays all remaining lines at once, so that the player can read them.</summary>
+    /// <summary>Displays all remaining lines of the radio show at once, then ends the show.</summary>
     public void Skip()
     {
         if (isFinished) return;
@@ -90,7 +91,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         StartStep(Finish());
     }
 
-    /// <summary>Returns to the radio's main screen. A show that wasn't heard to its end stays marked as new.</summary>
+    /// <summary>Returns to the radio's main screen. A show that the player has left before its end stays marked as new.</summary>
     public void Close()
     {
         if (isClosed) return;

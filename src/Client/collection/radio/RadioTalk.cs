@@ -15,7 +15,7 @@ public sealed class RadioTalk : Component
         charaIcon.SelectedKey = messageFrame.SelectedKey = talkStruct.CharacterId;
         charaNameBack.Color = IdolColor.Of(talkStruct.CharacterId);
         charaName.SetTextId("IdolName" + talkStruct.CharacterId);
-        // The server sends a line break as the two characters "\n".
+        // In the server's data, a line break is written as the two characters backslash and n.
         message.SetTextId(talkStruct.Text.Replace("\\n", "\n"));
         voiceButton.Active = talkStruct.IsVoiced;
     }

@@ -74,9 +74,9 @@ public sealed partial class BookIdolFileView : OverHomeView
         StopVoices();
         if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
         // Tells the server about viewed cards and heard lines while the closing animation plays, so that closing doesn't take longer.
-        var telling = StartStep(UpdateNewParameter());
+        var reporting = StartStep(UpdateNewParameter());
         yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
-        yield return telling;
+        yield return reporting;
     }
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
@@ -287,7 +287,7 @@ public sealed partial class BookIdolFileView : OverHomeView
         public List<BookCardStruct> CardList = [];
         public CharacterMstList CharacterMstList = new();
 
-        /// <summary>Called when this screen has loaded its data. The bookshelf below then hides its shelf.</summary>
+        /// <summary>Called while this screen opens, so that the bookshelf below it hides its shelf.</summary>
         public Action? DisplayChangeAction;
 
         /// <summary>Called when the player leaves this screen by the back button. Gets the lists of profiles, spoken lines and cards.</summary>

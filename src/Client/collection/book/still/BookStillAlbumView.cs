@@ -49,9 +49,9 @@ public sealed class BookStillAlbumView : OverHomeView
     {
         if (ViewService.Instance.GetView<BookSelectView>() is { } shelf) shelf.IsPushBackButton = isPushBackButton;
         // Tells the server about viewed stills while the closing animation plays, so that closing doesn't take longer.
-        var telling = StartStep(RegisterNewParameter());
+        var reporting = StartStep(RegisterNewParameter());
         yield return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
-        yield return telling;
+        yield return reporting;
     }
 
     protected override IEnumerator Fill(ViewLoadContext viewLoadEvent)
@@ -164,7 +164,7 @@ public sealed class BookStillAlbumView : OverHomeView
         /// </summary>
         public List<BookStillStruct> MainStillList = [], EventStillList = [];
 
-        /// <summary>Called when this screen has loaded its data. The bookshelf below then hides its shelf.</summary>
+        /// <summary>Called while this screen opens, so that the bookshelf below it hides its shelf.</summary>
         public Action? DisplayChangeAction;
 
         /// <summary>Called when the player leaves this screen by the back button. Gets the lists of stills.</summary>

@@ -37,8 +37,8 @@ public sealed class BookStillObject : Component
         var known = UserService.Instance.StructCache;
         if (isMainScenario && known.Get<MainScenarioList>()?.ListData.Find(story => story.ScenarioId == still.ScenarioId) is { } episode)
             label.SetTextId(mainScenarioTextId, episode.ChapterNo, episode.ScenarioNo, episode.PartNo);
-        else if (!isMainScenario && known.Get<EventScenarioList>()?.ListData.Find(story => story.ScenarioId == still.ScenarioId) is { } told)
-            label.SetTextId(eventScenarioTextId, told.ScenarioNo);
+        else if (!isMainScenario && known.Get<EventScenarioList>()?.ListData.Find(story => story.ScenarioId == still.ScenarioId) is { } eventStory)
+            label.SetTextId(eventScenarioTextId, eventStory.ScenarioNo);
         else label.Text = "";
     }
 
