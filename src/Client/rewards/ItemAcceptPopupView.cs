@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Shows the items that the player has just received. Every reward in the game is shown by this pop-up. The items land one after another.
+/// Shows the items that the player has just received. Nearly all rewards in the game are shown by this pop-up. The items land one after another.
 /// </summary>
 public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
 {
