@@ -11,7 +11,7 @@ public sealed class GachaCardStruct : BaseStruct
     /// <summary>Text id of the idol's voice line.</summary>
     public string Text = "";
 
-    /// <summary>Whether the player didn't have this card before the draw.</summary>
+    /// <summary>Whether the player gets this card for the first time.</summary>
     public bool IsNew;
 }
 

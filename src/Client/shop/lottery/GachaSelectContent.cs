@@ -70,7 +70,7 @@ public sealed class GachaSelectContent : Component
         IsInitialized = true;
     }
 
-    /// <summary>Called when the player opens the page. Loads the key visual if it isn't loaded yet.</summary>
+    /// <summary>Called when the page becomes visible. Loads the key visual if it isn't loaded yet.</summary>
     public void ShowKeyVisual()
     {
         if (keyVisualImage.Sprite is null) LoadKeyVisual();

@@ -64,8 +64,8 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
         internal GachaTopStruct Top { get; private set; } = new();
 
         /// <summary>
-        /// Pictures to load before the screen opens: those of the gachas that were open when the player last visited this screen. On the first visit,
-        /// there are none.
+        /// Pictures to load before the screen opens. They belong to the gachas in the cached list, which first arrives with the login. Without a
+        /// cached list, there are none.
         /// </summary>
         public override IEnumerable<string> PicturesAhead
         {

@@ -86,8 +86,8 @@ public sealed class TestStore : IStore
 
     private void Ask(string question, List<string> productIds, Action<StoreReply?> onDone, int timeout = 0)
     {
-        string[] told = [.. confirmed];
-        var text = FieldJson.Write(new StoreRequest { Device = Device, ProductIds = productIds, Confirmed = [.. told] });
+        string[] sent = [.. confirmed];
+        var text = FieldJson.Write(new StoreRequest { Device = Device, ProductIds = productIds, Confirmed = [.. sent] });
         var request = new WebRequest(HttpMethod.Post, $"{ConfigService.Instance.Environment!.BaseUrl}store/{question}", () => new StringContent(text))
         {
             Timeout = timeout,
@@ -95,7 +95,7 @@ public sealed class TestStore : IStore
         };
         underWay.Add((request, reply =>
         {
-            if (reply is not null) confirmed.RemoveAll(told.Contains);
+            if (reply is not null) confirmed.RemoveAll(sent.Contains);
             onDone(reply);
         }));
         request.Send();

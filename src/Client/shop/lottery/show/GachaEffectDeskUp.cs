@@ -4,7 +4,7 @@ namespace Tivane;
 
 /// <summary>
 /// First part of the draw animation: a desk on which a letter arrives for each card. The seals show the rarities before the cards are revealed. In a
-/// draw of several cards, two rare ones trigger the "freeze" effect, and a single rare one may first show a lower rarity and then be upgraded
+/// draw of several cards, two or more with four stars trigger the "freeze" effect. A single one may first show three stars and then be upgraded
 /// ("step-up").
 /// </summary>
 public sealed class GachaEffectDeskUp : Component
