@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Manages the screen of an event in which players collect points: adds the player's points, their rank and the next reward.</summary>
+/// <summary>Manages the screen of an event in which players collect points. Also shows the player's points, rank and next reward.</summary>
 public sealed class EventTotalPointManager : EventBaseManager
 {
     [FromScene] private StandardText totalPoint = null!, ranking = null!;

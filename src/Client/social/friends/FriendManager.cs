@@ -133,7 +133,7 @@ public sealed class FriendManager : Component
     private void SendRequest<T>(string endPoint, T baseStruct, Type type) where T : BaseStruct => StartStep(Send(endPoint, baseStruct, type, (_, result) =>
     {
         onReplied.Invoke();
-        if (result is { } told and not (Type.UnknownPlayer or Type.OwnRequestLimitReached)) OpenCompletePopup(told);
+        if (result is { } known and not (Type.UnknownPlayer or Type.OwnRequestLimitReached)) OpenCompletePopup(known);
         else OpenErrorPopup();
         friendStruct = null;
     }));

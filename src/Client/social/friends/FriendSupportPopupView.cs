@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows how often friends have chosen the player's cards as support, and how many friend points the player got for it.</summary>
+/// <summary>
+/// Shows how often other players have chosen the player's favourite card as support, and how many friend points the player got for it.
+/// </summary>
 public sealed class FriendSupportPopupView : FramedPopupView, IViewDidLoadHandler
 {
     private const string singing = "221020501";

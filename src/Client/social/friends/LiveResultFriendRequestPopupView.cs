@@ -44,7 +44,7 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     private void OpenRequestAfterPopup(StatusCode status, FriendManager.Type? result)
     {
         var name = context.SupporterStruct.Nickname;
-        var (title, message) = result is { } told ? FriendTexts.Complete[told] : ("", "");
+        var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("", "");
         var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId
             or StatusCode.OwnFriendRequestLimitReached);
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext

@@ -45,7 +45,8 @@ public sealed class BeginnerMissionContent : Component
     }
 
     /// <summary>
-    /// Like <see cref="MissionView.ContextOf"/>, but a training mission opens the card list, so that a new player can choose the card to train.
+    /// Like <see cref="MissionView.ContextOf"/>, but for new players: a training mission opens the card list, where they choose the card to train,
+    /// and no mission leads to the offers.
     /// </summary>
     private static TivaneViewContext? ContextOf(MissionSceneType type) => type switch
     {

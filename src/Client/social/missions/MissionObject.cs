@@ -33,9 +33,9 @@ public sealed class MissionObject : Component
         challengeButton.Interactable = MissionView.ContextOf(mission.SceneType) is not null;
     }
 
-    private static void ShowEnd(StandardText text, DateTime? end, bool isMeant)
+    private static void ShowEnd(StandardText text, DateTime? end, bool isShown)
     {
-        text.Object.Parent!.Active = isMeant && end is not null;
+        text.Object.Parent!.Active = isShown && end is not null;
         if (end is { } time) text.SetTextParams(TimeHelper.GetDateTimeString(time));
     }
 

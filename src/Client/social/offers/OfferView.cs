@@ -15,7 +15,7 @@ public sealed class OfferView : OverHomeView, IUpdate
     [FromScene] private SceneObject container = null!, offerNotSelectedObject = null!, offerSelectedObject = null!;
     [FromScene] private Template offerObject = null!, emptyObject = null!;
 
-    /// <summary>Shows the time until the next offer arrives. Stands behind the last offer.</summary>
+    /// <summary>Shows the time until the next offer arrives. Its place in the list is after the last offer.</summary>
     [FromScene] private SceneObject waitingObject = null!;
     [FromScene] private StandardText waitingTime = null!;
 
@@ -28,8 +28,8 @@ public sealed class OfferView : OverHomeView, IUpdate
     private float totalTime;
     private int totalSeconds, prevSeconds;
 
-    /// <summary>Whether an offer's story is playing. Meanwhile no new offers are requested.</summary>
-    private bool isAway;
+    /// <summary>While an offer's story is playing, no new offers are requested.</summary>
+    private bool isStoryPlaying;
 
     /// <summary>Path of the music that played before the offer's story.</summary>
     private string music = "";
@@ -37,7 +37,7 @@ public sealed class OfferView : OverHomeView, IUpdate
     /// <summary>Counts down the time until the next offer arrives, then requests the offers again.</summary>
     public void Update()
     {
-        if (isAway || totalSeconds == 0 || offerObjList.Count == OfferCapacity) return;
+        if (isStoryPlaying || totalSeconds == 0 || offerObjList.Count == OfferCapacity) return;
         totalTime -= Game.Time.Delta;
         totalSeconds = Math.Max(0, (int)totalTime);
         if (totalSeconds >= prevSeconds) return;
@@ -150,7 +150,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         var story = new ScenarioPlayStruct { CommandList = play.CommandList };
         ScenarioHelper.ScenarioConfirmIfAssetDownload(story, () =>
         {
-            (isAway, music) = (true, BgmService.Instance.WantedPathName);
+            (isStoryPlaying, music) = (true, BgmService.Instance.WantedPathName);
             ViewService.Instance.AddView(new ScenarioView.Context { Title = play.Title, ScenarioPlayStruct = story, OnClose = () => StartStep(Refresh()) });
         }, onCancel: null);
     }
@@ -159,7 +159,7 @@ public sealed class OfferView : OverHomeView, IUpdate
     private IEnumerator Refresh()
     {
         using var input = InputService.Instance.ScopeLock();
-        isAway = false;
+        isStoryPlaying = false;
         offerViewObject.Active = false;
         if (music.Length > 0 && !BgmService.Instance.Keep(music)) BgmService.Instance.Play(music, true, SoundUlvoBgmPlayer.DefaultFadeMilliSecond);
         var goods = new PresentGoodsList();

@@ -15,7 +15,7 @@ public sealed class SNSView : TivaneViewBase, IViewDidAddHandler
         yield return snsContent.SetupSnsContent();
     }
 
-    /// <summary>Before the screen closes, sends the player's new likes to the server.</summary>
+    /// <summary>Before the screen closes, tells the server which likes the player has changed.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext) => snsContent.UpdateSnsContent();
 
     private void OnClickBackButton()
