@@ -24,7 +24,7 @@ public sealed class GlobalMenuFooter : Component
     public bool IsShowFooter => menuButton.Active || hideBand.Active;
 
     /// <summary>
-    /// Whether the menu was last opened or closed by the player instead of by a screen. If the player has opened it, the back key closes it.
+    /// Whether the menu's buttons, if they are open, were opened by the player instead of by a screen. The back key closes them then.
     /// </summary>
     public bool IsTapMenu { get; private set; }
 

@@ -3,9 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>
-/// Creates the global menu, which all screens after the title share: a bar at the top and one at the bottom. It is created once, after the login.
-/// </summary>
+/// <summary>Creates the global menu after the login. All screens after the title share this menu: a bar at the top and one at the bottom.</summary>
 public sealed class GlobalMenuService : SingletonComponent<GlobalMenuService>
 {
     private const string HeaderPath = "Tivane/Common/Prefab/Header.prefab", FooterPath = "Tivane/Common/Prefab/Footer.prefab";

@@ -5,7 +5,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The pop-up that opens from the header's menu button. It leads to all features that can't be reached from the home screen itself.
+/// The pop-up that opens from the header's menu button. It leads to features without an object on the home screen, such as friends, items and
+/// settings.
 /// </summary>
 public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 {

@@ -14,7 +14,8 @@ public sealed class HomeStruct : BaseStruct
     public MiniCharacterList? MiniCharacterList;
 
     /// <summary>
-    /// How often friends have chosen the player's cards as support. <see cref="FriendPoint"/> contains the friend points that the player got for it.
+    /// How often other players have chosen the player's favourite card as support. <see cref="FriendPoint"/> contains the friend points that the
+    /// player got for it.
     /// </summary>
     public int SupportCount;
     public int FriendPoint;
@@ -33,7 +34,7 @@ public sealed class HomeStruct : BaseStruct
     public string LoginText = "";
     public string LoginVoiceId = "";
 
-    /// <summary>If true, the news page doesn't open after the greeting, usually because the player has already seen it.</summary>
+    /// <summary>If true, the news page doesn't open after the greeting, for example because the player has already seen it.</summary>
     public bool IsNewsKnown;
     public bool IsUserBirthday;
     public string UserBirthdayScenarioId = "";

@@ -6,7 +6,9 @@ namespace Tivane;
 /// <content>Shows everything that awaits an arriving player, one after another: login bonuses, greeting, announcements and help.</content>
 public sealed partial class HomeView
 {
-    /// <summary>Whether everything that opens when the player arrives has been shown and closed.</summary>
+    /// <summary>
+    /// Whether everything that opens when the player arrives has been shown and closed. Only the screen of a new event may still be opening.
+    /// </summary>
     public bool HasArrived { get; private set; }
 
     private static WebView.Context News => new() { Type = WebViewWindow.Type.Information, Action = newsUrlString };

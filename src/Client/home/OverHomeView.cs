@@ -4,8 +4,9 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Base of the screens that open over the home screen. Each shows an object of that room in close-up, such as the present box. Meanwhile the menu has
-/// its small form. The player can leave at any time, even while the screen is loading, and returns to where it was opened.
+/// Base of the screens that open over the home screen, which shows a room. Each of them shows an object of the room in close-up, such as the present
+/// box. Meanwhile the menu has its small form. The player can leave at any time, even while the screen is loading, and returns to where it was
+/// opened.
 /// </summary>
 [Requires(typeof(BackButtonHandler))]
 [Requires(typeof(GlobalMenuHeaderReceiver))]

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A decoration of a dormitory room, and its position there.</summary>
+/// <summary>A decoration of a dormitory room, and its position there. No screen shows decorations.</summary>
 public sealed class DecorationItemStruct : BaseStruct
 {
     public string DecorationId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A room decoration that is for sale.</summary>
+/// <summary>A room decoration that is for sale. No screen uses the records in this file.</summary>
 public sealed class DecorationShopGoodsStruct : BaseStruct
 {
     public string ShopGoodsId = "";

@@ -2,12 +2,12 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Shows a card that stands for the dresses of an idol in the dormitory.</summary>
+/// <summary>Shows a card that stands for the dresses of an idol in the dormitory. No scene contains this component.</summary>
 public sealed class DormitoryDressManager : Component
 {
     [FromScene] private CommonCharacterCard characterCard = null!;
 
-    /// <summary>Loads all the player's cards of this idol into the same place, so that the last one remains visible.</summary>
+    /// <summary>Loads all the player's cards of this idol into the same place, where only the last one remains visible.</summary>
     public void SetDress(DormitoryMiniCharacterStruct figure)
     {
         foreach (var card in UserService.Instance.StructCache.Get<UserCardList>()?.ListData ?? [])

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>A story that takes place in the dormitory.</summary>
+/// <summary>A story that takes place in the dormitory. No screen uses this record.</summary>
 public sealed class DormitoryScenarioStruct : BaseStruct
 {
     public string ScenarioId = "";

@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The house in which the idols live. The player can zoom in on a room, or exchange two rooms.</summary>
+/// <summary>
+/// The house in which the idols live. The player can zoom in on a room, or exchange two rooms. No other screen leads here: only developers can open
+/// this one, by its name.
+/// </summary>
 public sealed class DormitoryView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private LoadingGroupHandler loadingGroupHandler = null!;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The dress that an idol wears, and all dresses from which the player can choose.</summary>
+/// <summary>The dress that an idol wears, and all dresses from which the player can choose. No screen uses the records in this file.</summary>
 public sealed class DressStruct(string characterId) : BaseStruct
 {
     public string CharacterId = characterId;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>A saved arrangement of the decorations in a room.</summary>
+/// <summary>A saved arrangement of the decorations in a room. No screen uses the records in this file.</summary>
 public sealed class LayoutStruct : BaseStruct
 {
     public int LayoutId;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An idol and the dormitory room where she lives.</summary>
+/// <summary>An idol and the dormitory room where she lives. No screen uses the records in this file.</summary>
 public sealed class RoomCharacterStruct : BaseStruct
 {
     public string CharacterId = "";

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The condition under which an idol goes to another room.</summary>
+/// <summary>The condition under which an idol goes to another room. No screen uses this record.</summary>
 public sealed class RoomMoveConditionStruct : BaseStruct
 {
     public string MoveRoomId = "";
