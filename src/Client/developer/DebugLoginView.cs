@@ -4,7 +4,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets a developer log in with any user id, or with the account that is stored on the device.</summary>
+/// <summary>
+/// Lets a developer log in with any user id, or with the account that is stored on the device. That account can be created here too.
+/// </summary>
 public sealed class DebugLoginView : TivaneViewBase, IViewDidLoadHandler
 {
     [FromScene] private StandardInputField userIdInputField = null!;

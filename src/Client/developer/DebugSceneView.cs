@@ -29,7 +29,7 @@ public sealed class DebugSceneView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnClick()
     {
-        // A selected chart also determines the song: its file name contains the song and the difficulty.
+        // A selected chart also determines the song: its path contains the song and the difficulty.
         if (SelectDD.GetCvsFileName().Split("/notes_") is [var song, var difficulty])
             SoundDD.SetSoundCueName(PathHelper.LiveMusicPath(song), int.Parse(difficulty, CultureInfo.InvariantCulture));
         ViewService.Instance.ChangeView(new LiveView.Context

@@ -2,7 +2,9 @@ using System.Text;
 
 namespace Tivane;
 
-/// <summary>Drop-down with the charts that developers are working on. Its options are the names of files in the folder for such charts.</summary>
+/// <summary>
+/// Drop-down that selects the chart (notes) of a song by its path, such as "610000001/notes_3". The paths come from a text file with one per line.
+/// </summary>
 public sealed class NotesSelectDropDown : DebugPicker
 {
     [FromScene] private TextAsset? soundList;

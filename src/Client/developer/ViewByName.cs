@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Opens any view by its name, for developers. If nobody is logged in, a login comes first, without any questions. It creates an account if the
-/// device has none.
+/// Opens any view by its name, for developers. If the view needs a player and nobody is logged in, a login comes first, without any questions. It
+/// creates an account if the device has none.
 /// </summary>
 public static class ViewByName
 {
