@@ -39,8 +39,7 @@ public sealed class ConcertPlan : Component
         list!.Change(() =>
         {
             created.Destroy();
-            // The scroll position is corrected at once, because GlidingGroup already animates the covers. A scroll animation would take the next tap
-            // for an attempt to stop it.
+            // Corrects the scroll position without an animation: while the list scrolls, the player's next tap would only stop it.
             Game.Layout.Rebuild(list.Object);
             scroll!.HorizontalPosition = MathF.Min(1, scroll.HorizontalPosition);
         });

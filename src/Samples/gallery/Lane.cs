@@ -31,7 +31,9 @@ public sealed class Lane : Component, IUpdate
     /// <summary>Rays that appear when a note is hit.</summary>
     [FromScene] private SpriteRenderer? flash;
 
-    /// <summary>Beginning of a long note. It is shown while the player holds the note.</summary>
+    /// <summary>
+    /// Marker for the beginning of a long note. Shown at the target from the time at which the player has hit the beginning until the note ends.
+    /// </summary>
     [FromScene] private Transform? held;
 
     [FromScene] private SpriteRenderer? praise;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// A magnifying glass. Enlarges the picture behind it and applies an effect to it. It moves around by itself until the player drags it; then it stays
-/// where the player leaves it.
+/// A magnifying glass. Enlarges the picture behind it and applies an effect to it. It moves around by itself until the player touches it; then the
+/// player can drag it.
 /// </summary>
 public sealed class MagicGlass : Component, IPointerDown, IDrag, IUpdate
 {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Tivane;
 
 /// <summary>
-/// Gallery page with a camera. A tap on an idol makes her jump, and a drag moves the camera. The shutter button makes a card of the picture in the
+/// Gallery page with a camera. A tap makes the nearest idol jump, and a drag moves the camera. The shutter button makes a card of the picture in the
 /// <see cref="MagicGlass"/>.
 /// </summary>
 public sealed class PhotoStudio : Component, IPointerClick, IDrag

@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// An idol in a <see cref="Race"/>. The easing curve on her sign determines how she moves. Marks on the lane show her position after each twelfth of
-/// the time.
+/// An idol in a <see cref="Race"/>. The easing curve on her sign determines how she moves. Marks on the lane show where she is at the beginning of
+/// each twelfth of the time.
 /// </summary>
 public sealed class Runner : Component
 {

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Shows the cover, the title and the singer of the song that is being played.</summary>
+/// <summary>Shows the cover, the title and the singer of the selected song, like a music player. It plays no sound.</summary>
 public sealed class SongPlayer : Component
 {
     [FromScene] private Image? jacket;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tivane;
 
-/// <summary>Endless list of songs on a curve. The song in the middle is played.</summary>
+/// <summary>Endless list of songs on a curve. The song in the middle is selected.</summary>
 public sealed class SongWheel : BezierCurveScroller
 {
     /// <summary>
