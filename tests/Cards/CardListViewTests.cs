@@ -2,7 +2,7 @@ using QIR.CORVANTE;
 
 namespace Tivane.Tests.Cards;
 
-/// <summary>Tests the card list and the waiting room for further cards, mostly with a player whose card list is full.</summary>
+/// <summary>Tests the card list and the waiting room for further cards, some of them with a player whose card list is full.</summary>
 public sealed class CardListViewTests : PlayedGame
 {
     [Fact]

@@ -4,8 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane.Tests;
 
 /// <summary>
-/// Touches the game at random with two fingers and presses the back key, as a child would. Fails on an error, if the input stays locked for too long,
-/// if nothing can be touched, or if no touch leads out of a screen. The same seed repeats the same touches.
+/// Touches the game at random with two fingers and presses the back key. Fails on an error, if the input stays locked for too long, if nothing can be
+/// touched, or if no touch leads out of a screen. The same seed repeats the same touches.
 /// </summary>
 internal sealed class Fingers(Engine.Driver driver, int seed)
 {

@@ -69,7 +69,7 @@ public sealed class HelpTests : PlayedGame
     }
 
     /// <summary>
-    /// The help pages are not part of the first download. They are downloaded in the background while the player is on the home screen.
+    /// Most help pages are not part of the first download. They are downloaded in the background while the player is on the home screen.
     /// </summary>
     [Fact]
     public void A_new_players_first_visit_to_each_screen_opens_the_screens_help()

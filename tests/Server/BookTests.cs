@@ -36,7 +36,7 @@ public sealed class BookTests : IDisposable
         Assert.Equal(["720011021", "720021021", "720021022", "100102", "100202", "110202"], New(Open()));
         Assert.Equal(6, Notice());
 
-        // These requests also name entries that are still locked. The server ignores those, so they will be marked as new when they are unlocked.
+        // This request also names an entry that is still locked (110102). The server ignores it, so it will be marked as new when it is unlocked.
         player.Call("book/updatecard", new BookCardDisplayUpdateStruct(["100102", "110102", "100202", "110202"]));
         player.Call("book/updatevoice", new BookVoicePlayUpdateStruct(["720011021", "720021021", "720021022"]));
         Assert.Equal(0, Notice());

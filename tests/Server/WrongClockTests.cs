@@ -28,7 +28,7 @@ public sealed class WrongClockTests : IDisposable
     private readonly TestPlayer player, twin;
     private readonly StoreCustomer store;
 
-    /// <summary>Starts at five in the morning on the first of April.</summary>
+    /// <summary>Starts at five in the afternoon (UTC) on the first of April.</summary>
     public WrongClockTests()
     {
         Skip(5 * Hour);

@@ -7,10 +7,7 @@ namespace Tivane.Tests.Shop;
 /// <summary>Tests drawing cards in a lottery: the choice, the animation with the drawn cards, the result, and interruptions.</summary>
 public sealed class DrawTests : PlayedGame
 {
-    /// <summary>
-    /// Ids of ten cards, only one of which has four stars and none five. For such cards, the draw animation has no special effects that delay the
-    /// player.
-    /// </summary>
+    /// <summary>Ids of ten cards with one to three stars. For such cards, the draw animation has no special effects that delay the player.</summary>
     private const string Plain = "100101 100104 100203 100302 100401 100502 100601 100704 100801 100904";
 
     private static int Stars => UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone;
