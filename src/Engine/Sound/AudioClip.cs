@@ -25,7 +25,10 @@ public abstract class AudioClip : Asset
 
 internal interface IClipReader : IDisposable
 {
-    /// <summary>Reads samples from any position. Positions may go back by as much as a <see cref="Voice"/> writes in advance.</summary>
+    /// <summary>
+    /// Reads samples from any position. Going back by no more than a <see cref="Voice"/> writes in advance (0.4 seconds) is fast. For other jumps, an
+    /// Opus sound has to restart its decoder.
+    /// </summary>
     /// <param name="from">First frame to read.</param>
     /// <param name="into">Buffer for the samples, left and right alternating.</param>
     /// <returns>Number of frames read; 0 at the end of the sound.</returns>

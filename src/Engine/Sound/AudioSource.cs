@@ -43,8 +43,8 @@ public sealed class AudioSource : Component
     [FromScene] public float MaxDistance { get; set; } = 500;
 
     /// <summary>
-    /// Position in the sound, in seconds. If set while the sound plays, playing continues from there; otherwise the next <see cref="Play"/> begins
-    /// there.
+    /// Position in the sound, in seconds. If set while a sound is playing or paused, playing continues from there at once, even if the sound was
+    /// paused. Otherwise the next <see cref="Play"/> begins there.
     /// </summary>
     public float Time
     {

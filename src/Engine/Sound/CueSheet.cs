@@ -36,6 +36,7 @@ public sealed class CueSheet
         if (Find(cueName) is not { } clip) return;
         Game.Jobs.Run(clip.Decode).Done += job =>
         {
+            // Done is raised on the main thread, so the dictionary needs no lock.
             if (job.Error is null) cues[cueName] = job.Result;
         };
     }
@@ -114,6 +115,10 @@ public sealed class CueSheet
         return sheet;
     }
 
+    /// <summary>
+    /// Returns a function that opens the packets as a stream. A lambda in <see cref="ReadWhole"/> would also capture the variables of that method,
+    /// and so keep the whole file in memory.
+    /// </summary>
     private static Func<Stream> Keep(byte[] packets) => () => new MemoryStream(packets, writable: false);
 
     private static SampledClip ReadSamples(string cueName, int frames, int channels, Func<Stream> open)

@@ -1,9 +1,9 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Computes which frame of a sound is being heard now. The output only reports how many frames it has taken, and takes them in large portions;
-/// between these reports the system timer is used. A report can be read too late but never too early, so the highest position of the last second is
-/// the right one.
+/// Computes which frame of a sound is being heard now. The output only reports how many frames it has taken, in large portions, so the system timer
+/// is used between these reports. A report that is read late gives a position that is too low; none can be too high. Therefore all reports are
+/// extrapolated to the same time, and the highest one of the last second is used.
 /// </summary>
 internal sealed class MusicClock
 {
@@ -70,7 +70,7 @@ internal sealed class MusicClock
     /// <summary>Returns the position in the sound that is heard at a time, in sound frames. The result never decreases.</summary>
     /// <param name="now">Seconds.</param>
     /// <param name="most">
-    /// Number of frames written to the output. The result is never greater, because a paused sound can't be further than that.
+    /// Number of frames written to the output. The result is never greater. This stops the clock during a pause, when no more frames are written.
     /// </param>
     public double At(double now, double most) => shown = Math.Max(shown, Math.Min(most, isWaiting ? held : zero + now * rate));
 

@@ -40,7 +40,8 @@ internal sealed class OpusClip : AudioClip
     {
         /// <summary>
         /// Sizes in sound frames (48,000 per second). The buffer has space for <c>Capacity</c> decoded frames. When it is full, all but the last
-        /// <c>Kept</c> frames are dropped; reading may go back by that much.
+        /// <c>Kept</c> frames are dropped. Reading may go back by that much without restarting the decoder. This is slightly more
+        /// than a <see cref="Voice"/> writes in advance, because the voice reads these frames again after each change of volume.
         /// </summary>
         private const int Kept = Sound.Rate * 9 / 20, Capacity = Sound.Rate * 3 / 5;
 

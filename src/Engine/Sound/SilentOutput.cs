@@ -3,8 +3,9 @@ using SDL;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Replaces the audio device where there is none, and in runs with a manual clock. It takes samples at the speed of a real device and discards them,
-/// so that songs advance as usual. With a manual clock it takes exactly the samples of the time that has passed, which makes recordings reproducible.
+/// Replaces the audio device if there is none, or if the game has a manual clock (in tests, and with the option <c>--fast</c>). It takes samples at the
+/// speed of a real device and discards them, so that songs advance as usual. With a manual clock it takes exactly the samples of the time that has
+/// passed, which makes recordings reproducible.
 /// </summary>
 internal sealed unsafe class SilentOutput(bool isManual) : SoundOutput
 {

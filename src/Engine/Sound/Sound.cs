@@ -2,7 +2,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Plays all sounds of the game. With the real clock, a thread of its own writes samples to the output. With a manual clock, <see cref="Update"/>
-/// does so at the beginning of each frame, so that every run sounds the same.
+/// does so at the beginning of each frame, so that a scripted run of the game always sounds the same.
 /// </summary>
 public sealed class Sound : IDisposable
 {
@@ -93,7 +93,10 @@ public sealed class Sound : IDisposable
         wakeUp.Dispose();
     }
 
-    /// <summary>Makes the sound thread handle a change, such as a new sound or a pause, without waiting for its next round.</summary>
+    /// <summary>
+    /// Makes the sound thread start its next round at once. Called for new sounds and recordings; the thread may be waiting without a time limit
+    /// then. Changes of a playing sound, such as a pause, are applied in the next regular round.
+    /// </summary>
     internal void Wake()
     {
         if (!isManual) wakeUp.Set();
@@ -139,8 +142,7 @@ public sealed class Sound : IDisposable
     /// <returns>Milliseconds until the next call. -1: none is needed before <see cref="Wake"/>.</returns>
     private int Supply(bool isWoken)
     {
-        // The voices' buffers are refilled every RoundTime seconds, or at once after a change. Between that, only the positions of timed voices are
-        // read.
+        // The voices' buffers are refilled every RoundTime seconds, or at once after Wake. Between that, only the positions of timed voices are read.
         var isRound = isWoken || Now >= nextRound;
         bool isMore;
         double now;

@@ -2,13 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
 
-/// <summary>A recording of everything that was output. Tests and runs measure it.</summary>
+/// <summary>A recording of everything that was output. Tests examine it; scripted runs of the game (<c>./play --run</c>) save it as a file.</summary>
 public sealed class SoundRecording
 {
     private readonly List<float> samples = [];
     private readonly List<(double Time, int Frame)> portions = [];
 
-    /// <summary>Left and right alternating, 48,000 of each per second.</summary>
+    /// <summary>
+    /// Left and right alternating, 48,000 of each per second. Recordings of a real audio device contain its own format instead, which can be
+    /// different.
+    /// </summary>
     public ReadOnlySpan<float> Samples => CollectionsMarshal.AsSpan(samples);
 
     /// <summary>For each portion of samples: the time at which the output took it, and its first frame in this recording.</summary>

@@ -3,7 +3,8 @@ namespace Tivane.Engine;
 /// <summary>The part of a stream from an offset to its end, with the offset as position 0.</summary>
 internal sealed class StreamPart(Stream whole, long start) : Stream
 {
-    private bool isPlaced;
+    /// <summary>Whether the position of the whole stream has been set. The first read or seek does that, not the constructor.</summary>
+    private bool isPositioned;
 
     public override bool CanRead => true;
     public override bool CanSeek => true;
@@ -12,17 +13,17 @@ internal sealed class StreamPart(Stream whole, long start) : Stream
 
     public override long Position
     {
-        get => isPlaced ? whole.Position - start : 0;
+        get => isPositioned ? whole.Position - start : 0;
         set
         {
             whole.Position = start + value;
-            isPlaced = true;
+            isPositioned = true;
         }
     }
 
     public override int Read(Span<byte> buffer)
     {
-        if (!isPlaced) Position = 0;
+        if (!isPositioned) Position = 0;
         return whole.Read(buffer);
     }
 

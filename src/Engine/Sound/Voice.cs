@@ -2,7 +2,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Plays one sound at a time on a <see cref="SoundStream"/>. The main thread requests changes such as a new volume; the sound thread writes samples
-/// in advance, and after a change replaces those that have not been output yet. So changes are heard at once, in spite of the large buffer.
+/// in advance, and after a change replaces those that have not been output yet. So changes are heard almost at once, in spite of the large buffer.
 /// </summary>
 internal sealed class Voice(Sound sound, SoundStream stream)
 {
@@ -36,13 +36,18 @@ internal sealed class Voice(Sound sound, SoundStream stream)
     private Ramp fade;
     private Ramp pause;
 
+    // Requests of the main thread. The last two say that there are new ones, which the sound thread has not applied yet (see Change).
     private float wantedVolume;
     private int fadeFrames;
     private bool isPaused;
     private bool isStopping;
     private bool isFadeChanged;
     private bool isChanged;
-    private bool isHeld;
+
+    /// <summary>Whether a pause has been applied. No samples are written until the sound continues.</summary>
+    private bool isPauseApplied;
+
+    /// <summary>Whether all samples of the sound have been written. The output may still have to take the last ones.</summary>
     private bool isComplete;
 
     /// <summary>Whether no sound is playing on this voice, so that it can be used for another one.</summary>
@@ -75,7 +80,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             // A sound that begins in the middle of its clip gets a short fade-in, because it would begin with a click otherwise.
             fade = new(settings.FadeIn > 0 || start > 0 ? 0 : 1, 1, 0, Math.Max(settings.FadeIn, start > 0 ? Softening : 0));
             pause = new(1, 1, 0, 0);
-            isPaused = isHeld = isStopping = isFadeChanged = isChanged = isComplete = false;
+            isPaused = isPauseApplied = isStopping = isFadeChanged = isChanged = isComplete = false;
             stream.Restart(ratio);
             clock.Restart(ratio);
             return ++id;
@@ -94,6 +99,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
 
     public bool IsFadingAs(uint playback)
     {
+        // IsOn would be wrong: it is false for a sound stopped without a fade, whose last 5 ms are still fading out.
         lock (gate) return !IsFree && id == playback && (isChanged && fadeFrames > 0 || fade.IsMovingAt(stream.Taken(written)));
     }
 
@@ -157,7 +163,7 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             var taken = stream.Taken(written);
             var wanted = (int)Math.Min(Lead * ratio - (written - taken), end - written);
             // The stream is refilled only when a quarter of it is used up, because few large writes cost much less than many small ones.
-            if (wanted > 0 && !isHeld && written - taken < Lead * ratio * 3 / 4)
+            if (wanted > 0 && !isPauseApplied && written - taken < Lead * ratio * 3 / 4)
                 Write(scratch, Render(written, scratch.AsSpan(0, Math.Min(scratch.Length, wanted * 2))));
             if (written >= end && !isComplete)
             {
@@ -217,8 +223,8 @@ internal sealed class Voice(Sound sound, SoundStream stream)
             {
                 written = from + count;
                 isComplete = isFadeChanged = false;
-                if (isHeld && !isPaused) clock.Resume(from);
-                isHeld = isPaused;
+                if (isPauseApplied && !isPaused) clock.Resume(from);
+                isPauseApplied = isPaused;
                 return;
             }
             // The output took some of these samples in the meantime. The values are restored, and the changes computed again from the new position.
