@@ -41,16 +41,26 @@ public sealed class LongNotesObj : LongNotesObjBase
     /// <summary>Seconds until the tail reaches the lane's button, or -1 if there is no tail.</summary>
     public float GetTailLiveTime() => Pool.GetTailData(ObjIndex)?.LiveTimer ?? -1;
 
+    /// <summary>
+    /// A value in seconds for automatic play, which presses the lane if the value is above 0 and at most <see cref="SoundGameSystem.ThresholdTime"/>,
+    /// and releases the lane if it is 0 or less. So this is the threshold itself while the head is due, and otherwise the time until the tail
+    /// arrives.
+    /// </summary>
     public override float GetTime() => Phase == ActionPhase.Tap && LiveTimer < System.ThresholdTime ? System.ThresholdTime : GetTailLiveTime();
 
     private void Hold()
     {
         Phase = ActionPhase.Hold;
+        // The next tap on this lane can be hit as soon as less time is left for it than for this head (CompareTopNode). If the head's time ran on,
+        // that tap could only be hit after the end of the long note.
         StopTimer();
         if (Pool.GetTailData(ObjIndex) is LongNotesTailObj tail) tail.TransferKeyProc(LineTop);
     }
 
-    /// <summary>Raises the judgement of a long note's head to at least the given grade, while a skill that does so is active.</summary>
+    /// <summary>
+    /// Raises the judgement of a long note's head to at least the given grade, while a skill that does so is active. Relies on the numbers of <see
+    /// cref="SoundGameSystem.Result"/>.
+    /// </summary>
     private static SoundGameSystem.Result Raise(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType grade) =>
         (int)result - (int)SoundGameSystem.Result.Perfect <= (int)grade ? result : SoundGameSystem.Result.LongNotesPerfect + (int)grade;
 

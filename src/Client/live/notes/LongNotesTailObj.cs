@@ -45,6 +45,9 @@ public sealed class LongNotesTailObj : LongNotesObjBase
 
     private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
     {
+        // In automatic play the lane always counts as pressed, and isReleased has no effect. Otherwise a held lane may be missing in keyInfos, which
+        // only contains the two lanes that were pressed last. That is a miss, unless a skill that improves judgements is active: then only lifting
+        // the finger is one.
         var isPressed = System.IsAutomatic;
         var isReleased = System.IsAutomatic;
         foreach (var key in keyInfos)
@@ -63,6 +66,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         SoundGameSystem.Result.Great => SoundGameSystem.Result.LongNotesGreat,
         SoundGameSystem.Result.Good => SoundGameSystem.Result.LongNotesGood,
         SoundGameSystem.Result.Miss => SoundGameSystem.Result.LongNotesMiss,
+        // In automatic play, a long note ends when its tail arrives, even if no release was generated. SendActionResult turns this miss into a hit.
         SoundGameSystem.Result.None when LiveTimer > (System.IsAutomatic ? 0 : System.ThresholdMissTime) => SoundGameSystem.Result.LongNotesOk,
         SoundGameSystem.Result.None => SoundGameSystem.Result.LongNotesMiss,
         var other => other,

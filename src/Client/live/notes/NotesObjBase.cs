@@ -4,14 +4,15 @@ namespace Tivane;
 
 /// <summary>
 /// A note that moves along its lane to the lane's button. Touches can hit it only while it is the first note of its lane. The objects are pooled:
-/// each is used for many notes.
+/// each is used for many notes. In the names LineIdx and LineTop, "Line" means the lane; a tap line joins two notes.
 /// </summary>
 public abstract class NotesObjBase
 {
     private const int OrderInLayer = 1000;
 
     /// <summary>
-    /// The line that joins two notes due at the same time: its x offset for each lane between them, its y position, and its least length.
+    /// The line that joins two notes due at the same time: the x offset of its centre for each lane between them, its y position, and its least
+    /// length. The square of the number of lanes is added to the length; with the width of NotePair.prefab, the line then reaches from note to note.
     /// </summary>
     private const float TapLineStep = 2, TapLineHeight = 0.2f, TapLineLength = 4.5f;
 
@@ -109,7 +110,7 @@ public abstract class NotesObjBase
 
     public Vector3 GetPos() => Obj.Transform.LocalPosition;
 
-    /// <summary>For automatic play: seconds until the note must be touched.</summary>
+    /// <summary>For automatic play: seconds until the note is due. Long notes return a different value.</summary>
     public virtual float GetTime() => LiveTimer;
 
     public bool IsAliveObj() => IsVisible;

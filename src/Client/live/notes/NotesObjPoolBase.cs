@@ -5,7 +5,7 @@ namespace Tivane;
 /// <summary>An object pool of notes, with the order of the active notes on each lane.</summary>
 public abstract class NotesObjPoolBase
 {
-    protected const int LaneMost = 4;
+    protected const int MaxLanes = 4;
 
     private readonly int[] linesTopIndex = [-1, -1, -1, -1];
     private int poolTail;
@@ -61,7 +61,7 @@ public abstract class NotesObjPoolBase
     /// <summary>If both pools have a first note on a lane, only the earlier of the two can be hit by the current touch.</summary>
     public void CompareTopNode(NotesObjPoolBase other)
     {
-        for (var lane = 0; lane < LaneMost; lane++)
+        for (var lane = 0; lane < MaxLanes; lane++)
         {
             if (linesTopIndex[lane] < 0 || other.linesTopIndex[lane] < 0) continue;
             var own = Notes[linesTopIndex[lane]];
