@@ -23,9 +23,13 @@ public sealed partial class SoundGameSystem
         var isRead = !IsAutomatic && !pauseFlag && IsCompletePlayWait();
         if (isReplayed) touches.Clear();
         else if (!isRead) touches.Skip(keyInfos);
+        // The notes are judged up to the beginning of this frame (RealNow), or up to the first input that was postponed to the next frame
+        // (WaitingSince). Both are on the clock of Time.RealMoment, like the times of the touches.
         var end = Player.GetSoundTimeAt(Math.Min(Game.Input.WaitingSince ?? double.MaxValue, Game.Time.RealNow));
         if (isRead)
         {
+            // Does nothing unless touches are being recorded. This call records which lanes are held after a time in which touches hit no notes, such
+            // as a pause.
             replay?.Recording(NotesTime, keyInfos);
             for (long next; (next = isReplayed ? replay!.Next : NextTouch()) <= end;)
             {
@@ -49,7 +53,10 @@ public sealed partial class SoundGameSystem
             if (buttonInfoList[lane].KeyCord == move.Key) touches.Add(move.Time, lane, move.IsDown);
     }
 
-    /// <summary>Time of the song, in milliseconds, at which the next queued touch was made; <see cref="long.MaxValue"/> without one.</summary>
+    /// <summary>
+    /// Time of the song, in milliseconds, at which the next queued touch was made; <see cref="long.MaxValue"/> without one. A touch that was made
+    /// after the beginning of this frame counts as made at its beginning.
+    /// </summary>
     private long NextTouch() => touches.Next is { } time ? Player.GetSoundTimeAt(Math.Min(time, Game.Time.RealNow)) : long.MaxValue;
 
     /// <summary>

@@ -23,7 +23,10 @@ public sealed partial class SoundGameSystem
     /// </summary>
     [FromScene] private List<ComboColorInfo> comboInfoList = [];
 
-    /// <summary>Whether the lanes' colour blends into the next one while the combo grows, instead of changing at once.</summary>
+    /// <summary>
+    /// Whether the next colour is mixed into the lanes' colour, with the share of its combo that is reached: with a combo of 75, the colour for 100
+    /// has a share of 75 %.
+    /// </summary>
     [FromScene] private bool useComboColorLinear;
 
     /// <summary>By lane: index of the sound player that plays the sound of a held long note, or -1.</summary>
@@ -67,13 +70,15 @@ public sealed partial class SoundGameSystem
             AnimateOnSuccess(idx, result, type);
         }
         ShowResult(buttonInfoList[(int)idx], resType);
+        // Taped counts the judgement and returns the new combo. The grade before the effects of skills is only needed for the number of real misses.
         CalcTapColor(Player.Taped(result, baseType));
         if (type == NotesType.Glissando && resType != LivePlayerParameter.InsideResultType.Miss && glissandoEffect is { IsWakeUp: false } star)
             star.WakeUp(buttonInfoList[(int)idx].GameIconObj!.LocalPosition);
     }
 
     /// <summary>
-    /// Called when a clap note approaches: shows the prompt to clap, unless a monitor shows a card's skill or the monitors are switched off.
+    /// Called when a clap note approaches: shows the prompt to clap, unless a monitor on the stage shows the movie of a card's skill or the monitors
+    /// are switched off.
     /// </summary>
     public void EnableClap()
     {
@@ -113,6 +118,7 @@ public sealed partial class SoundGameSystem
         if (type == NotesType.Glissando)
         {
             PlayResultSe(sounds.CueName);
+            // This column is not indexed by the grade, but by the number of glissando notes that were hit in succession.
             PlayResultSe(table[glissandeIdx].GlissandoName);
             glissandeIdx = Math.Min(glissandeIdx + 1, table.Length - 1);
             return;
@@ -124,7 +130,8 @@ public sealed partial class SoundGameSystem
     private void OnMiss(LivePlayerParameter.InsideResultType resType) => PlayResultSe(Player.GetResultSeAtom()[(int)resType].CueName);
 
     /// <summary>
-    /// Plays the sound of a judgement. If two notes are hit in one frame, their common sound is played only once: twice the volume would clip.
+    /// Plays the sound of a judgement, unless the last sound was the same and began in this frame: two notes that are hit together would be twice as
+    /// loud, and the sound would clip.
     /// </summary>
     private void PlayResultSe(string cueName)
     {
@@ -148,6 +155,7 @@ public sealed partial class SoundGameSystem
     private void AnimateOnSuccess(uint idx, Result result, NotesType type)
     {
         var lane = buttonInfoList[(int)idx];
+        // Repeated in each frame in which a long note is held. The animator itself resets Fire, so the glow fades soon after the note has ended.
         if (type == NotesType.Long) lane.LongTapEffect?.SetBool("Fire", true);
         else lane.TapEffect?.Play(result == Result.Good ? "TapEffectGood" : TapEffectAnims[comboAnimeLevel].AnimeName, 0, 0);
     }

@@ -27,7 +27,8 @@ public sealed partial class SoundGameSystem
     public float ThresholdMissTime => GetResultInfoLow(2);
 
     /// <summary>
-    /// Factor for the width of the judgement windows. Fast notes are harder to hit and get wider windows; skills can widen them further.
+    /// Factor for the width of the judgement windows. Without skills it is 1 if the notes' travel time in this live (TargetHitTime) equals
+    /// DefaultSpeed, which is a travel time in seconds too. Fast notes are harder to hit and get wider windows; skills can widen them further.
     /// </summary>
     public float GetSkillAdjust() => ((Player.DefaultSpeed / Player.TargetHitTime - 1) * 0.5f + 1) * Player.GetSkillAdjust();
 

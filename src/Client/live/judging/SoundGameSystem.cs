@@ -34,17 +34,26 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     [FromScene] private Animator? clapAnime;
     [FromScene] private LiveComboCounter? liveComboCounter;
     [FromScene] private List<ButtonInfo> buttonInfoList = [];
+    /// <summary>
+    /// Controls the opening, the countdown after a pause, and the closing. These are what "Directed" means in the names of methods.
+    /// </summary>
     [FromScene] private LiveDirectedManager? liveDirectedManager;
 
     private readonly NotesObjPool notesObjPool = new();
     private readonly LongNotesObjPool longNotesObjPool = new();
     private bool pauseFlag;
+
+    /// <summary>Notes are spawned this many milliseconds before they are due, which is their travel time. -1 while the live is loading.</summary>
     private int readAheadMS = -1;
 
     /// <summary>The chart's notes up to this time of the song, in milliseconds, have been spawned.</summary>
     private long oldTime;
     private bool sendedLastNotesVoice;
 
+    /// <summary>
+    /// A judgement. The numbers of the grades matter, because code calculates with them: Perfect to Miss are those of <see
+    /// cref="LivePlayerParameter.InsideResultType"/> plus 1, and the grades of long notes have the same order.
+    /// </summary>
     public enum Result
     {
         Perfect = 1,
@@ -106,6 +115,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         FollowMusic();
         var now = Player.GetSoundTime();
         var end = now + readAheadMS;
+        // NotesRecorder is the chart of the song. IsOnNotes stores the notes that it finds, and SpawnNotes gets them from there.
         if (Player.PlayState == SoundGamePlayer.State.Play && Player.NotesRecorder.IsNowPlay() && now != 0 && oldTime < end
             && Player.NotesRecorder.IsOnNotes(oldTime, end)) SpawnNotes(end);
         JudgeFrame();
@@ -114,6 +124,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     /// <summary>Fills in the opening's title card and starts the sound of the audience.</summary>
     public void SetupDirected(LiveStartStruct? liveStartStruct) => liveDirectedManager?.SetupDirected(liveStartStruct);
 
+    /// <summary>Starts the opening.</summary>
     public void StartDirected(LiveStartStruct? liveStartStruct) => liveDirectedManager?.StartDirected(liveStartStruct);
 
     /// <summary>Whether the player can hit notes. False during the opening, the countdown after a pause, and the closing.</summary>
@@ -121,6 +132,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
 
     public void StartPauseCountDown() => liveDirectedManager?.PauseCountDown();
 
+    /// <summary>Whether the opening, the countdown after a pause or the exit of the lanes is running. The player can't pause the live then.</summary>
     public bool IsNowDircected() => liveDirectedManager?.IsNowDirected() == true;
 
     public void FinishDirected() => liveDirectedManager?.FinishDirected(Player.GetFinishType());
@@ -129,6 +141,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     public void OnStartGame()
     {
         if (liveComboCounter is { } counter) counter.Object.Active = true;
+        // The animation has this name in PerfectMode.anim.
         if (Player.GetLastPerfectTime() > 0) PlayPerfrctModeAnime("PefectMode");
     }
 
@@ -179,6 +192,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         if (UserService.IsValid && UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is { } option)
         {
             ResultSeType = option.NotesSound - 1;
+            // One step of the option is 2 ms.
             TapCenterAdjust = option.HitTestAdjustment / 500f;
         }
         for (var i = 0; i < LaneMax; i++)
@@ -188,7 +202,10 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         }
     }
 
-    /// <summary>Spawns the notes of the chart that are due up to the given time of the song, in milliseconds.</summary>
+    /// <summary>
+    /// Spawns the notes that the last call of <see cref="NotesRecorder.IsOnNotes"/> has found: those due up to the given time of the song, in
+    /// milliseconds.
+    /// </summary>
     private void SpawnNotes(long end)
     {
         var recorder = Player.NotesRecorder;
@@ -196,6 +213,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         for (var i = 0; i < recorder.GetReturnValueNotesNum(); i++)
         {
             if (!recorder.GetReturnValueNotes(i, out var note)) continue;
+            // Charts contain only lanes that exist. The remainder prevents an invalid index if a chart is wrong.
             var lane = note.Line % (uint)LaneMax;
             var tapLine = note.Time == previousTime ? (int)previousLine - (int)note.Line : 0;
             if (Place(note, lane, tapLine)) (previousTime, previousLine) = (note.Time, note.Line);
@@ -227,6 +245,8 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
         public KeyCode KeyCord;
         public SceneObject? Button;
         public Animator? TapEffect;
+
+        /// <summary>The light of the whole lane, which flashes when the lane is touched.</summary>
         public Animator? TapLineEffect;
         public Animator? LongTapEffect;
         public Animator? TapResultObject;

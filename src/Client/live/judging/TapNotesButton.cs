@@ -12,6 +12,7 @@ public sealed class TapNotesButton : Component, IPointerDown, IPointerUp
 
     public bool Press => fingers > 0;
 
+    // The engine calls the overloads with a PointerEvent, which contains the time of the touch. These are for code that has no such event.
     public void OnPointerDown() => Touch(Game.Time.RealMoment);
 
     public void OnPointerUp() => Lift(Game.Time.RealMoment);
