@@ -10,7 +10,10 @@ internal abstract class Area
 {
     private Call call = null!;
 
-    /// <summary>Returns the part T of the player's own state. Changes to it are saved when the request succeeds.</summary>
+    /// <summary>
+    /// Returns the part T of the player's own state. Changes to it are saved when the request succeeds. A <see cref="Refusal"/>, like any other
+    /// exception, discards them.
+    /// </summary>
     protected T Of<T>() where T : class, new() => call.Player.Of<T>();
 
     protected string UserId => call.Player.UserId;
@@ -18,6 +21,9 @@ internal abstract class Area
     /// <summary>The server's time in Unix seconds. It stays the same during a request.</summary>
     protected long Now => call.Now;
 
+    /// <summary>
+    /// The tables and texts, which are the same for all players. <c>Master.Of&lt;T&gt;()</c> returns the table whose rows have the class T.
+    /// </summary>
     protected Master Master => call.Master;
 
     protected Call Call => call;

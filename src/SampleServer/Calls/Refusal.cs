@@ -1,12 +1,16 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// Ends a request without saving anything. The client shows an error pop-up, or does what the error code demands. What players may run into in normal
-/// play must not be reported like this, but as a <see cref="StatusCode"/> in the ordinary reply.
+/// Ends a request without saving anything. The client shows an error pop-up that restarts the game, or does what the error code demands. The pop-up
+/// has a text of its own for the codes in <see cref="ErrorCode"/>. What players may run into in normal play must not be reported like this, but as a
+/// <see cref="StatusCode"/> in the ordinary reply.
 /// </summary>
 internal sealed class Refusal(string code, string message) : Exception(message)
 {
+    /// <summary>Error code for requests that the client doesn't send in normal play, for example with an unknown id.</summary>
     public const string Unknown = "404";
+
+    /// <summary>Error code for exceptions in the server and all other failures. The client treats it like <see cref="Unknown"/>.</summary>
     public const string Failure = "500";
 
     /// <summary>Error code that makes the client send the player to the store, to install a newer version of the game.</summary>

@@ -44,7 +44,8 @@ internal sealed class Master(string folder)
     public string TitleOf(string scenarioId) => StoryOf(scenarioId)?.Title ?? TextOf("LostStory001");
 
     /// <summary>
-    /// Returns a text with its placeholders {0}, {1} … filled in. For records that have to contain the text itself instead of its id.
+    /// Returns a text with its placeholders {0}, {1} … filled in. Most records contain text ids, which the client looks up. This method is for the
+    /// few fields that the client shows as they are.
     /// </summary>
     public string TextOf(string id, params object[] values)
     {

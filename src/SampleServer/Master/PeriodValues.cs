@@ -15,6 +15,7 @@ internal sealed class PeriodValues<T> : OrderedDictionary<long, T>
     /// <summary>Returns the value with the highest number up to the given one. If all numbers are higher, returns the default value of T.</summary>
     public T? LastUpTo(long period) => this.Where(entry => entry.Key <= period).DefaultIfEmpty().MaxBy(static entry => entry.Key).Value;
 
+    /// <summary>Sets the value of a period. The values of other periods stay, except the one that is removed when there are too many.</summary>
     public void Keep(long period, T value)
     {
         Remove(period);

@@ -1,8 +1,9 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// The time since which something has been running, such as a friend request. If the device's clock was set back, a second start time is stored for
-/// that clock. The original one is found again when the clock is right.
+/// The time since which something has been running, such as a friend request: <see cref="Start"/> sets it, and <see cref="Last"/> returns it. It is a
+/// list, because the device's clock may be set back: then a second start time is stored for that clock, and the original one is found again when the
+/// clock is right.
 /// </summary>
 internal sealed class StartTimes : List<long>
 {

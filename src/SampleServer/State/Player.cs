@@ -33,6 +33,7 @@ internal sealed class Player(string userId, Work work, Master master, long now)
 /// <summary>Implemented by parts of a player's state that aren't empty when they are created.</summary>
 internal interface IHasInitialState
 {
+    /// <summary>Fills the new object. Called when this part of a player's state is first needed.</summary>
     void Begin(Player player, Master master, long now);
 }
 
@@ -42,6 +43,7 @@ internal interface IHasInitialState
 /// </summary>
 internal interface IRevisable
 {
+    /// <summary>Called before the part's first use in a request, unless it has just been created.</summary>
     void Revise(Player player, Master master, long now);
 }
 
