@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>Counts in how many lives other players have used the player's favourite card.</summary>
+/// <summary>Counts how often other players have used the player's favourite card in a live, which is one play of a song.</summary>
 internal sealed class Appearances : IHasInitialState
 {
     /// <summary>
@@ -8,7 +8,10 @@ internal sealed class Appearances : IHasInitialState
     /// </summary>
     private const int MostInADay = 10, MostDays = 3;
 
-    /// <summary>When the lives with the player's favourite card were last counted.</summary>
+    /// <summary>
+    /// When the lives with the player's favourite card were last counted. <see cref="StartTimes"/> is a list because the device's clock may be set
+    /// back.
+    /// </summary>
     public StartTimes Counted = [];
 
     /// <summary>How many lives with the player's favourite card were counted for each day.</summary>
@@ -17,6 +20,7 @@ internal sealed class Appearances : IHasInitialState
     /// <summary>How many lives real players on this server have played with the player's favourite card since the last count, by day.</summary>
     public PeriodValues<int> OnStage = [];
 
+    /// <summary>Called when this part of the player's state is created. Only lives from then on count.</summary>
     public void Begin(Player player, Master master, long now) => Counted.Start(now);
 
     /// <param name="now">The end of the counted period, which begins at the last count.</param>

@@ -19,7 +19,7 @@ internal sealed class GivenRewards
     public PeriodValues<HashSet<int>> Months = [];
 }
 
-/// <summary>How far the player has been introduced to the current event.</summary>
+/// <summary>How far the player has been introduced to events. The same event takes place every month, so this happens only once.</summary>
 internal sealed class EventNews
 {
     /// <summary>Whether the player has played a song after the tutorial. Before that, a new player isn't led to the event's screen.</summary>
@@ -49,8 +49,8 @@ internal sealed class Events : Area
     private const int OneHundredPercent = 10_000;
 
     /// <summary>
-    /// How many event points a live gives for each point of stamina, and how many more with each rank. All players have about the same stamina, so
-    /// the event's rewards last for a month even if a player's cards are strong.
+    /// How many event points a live gives for each point of stamina, and how many more with each rank of its result (C is 1, S is 4). All players
+    /// have about the same stamina, so the event's rewards last for a month even if a player's cards are strong.
     /// </summary>
     private const int PerStamina = 10, PerRank = 2;
 
@@ -115,6 +115,7 @@ internal sealed class Events : Area
         var earned = new EventEarnRewardStruct
         {
             EventId = eventId,
+            // The client shows this field as it is, so it gets the text instead of its id.
             EventName = Master.TextOf("EventName" + eventId),
             BasePoint = points,
             EffectPoint = points * bonus / OneHundredPercent,
@@ -124,6 +125,8 @@ internal sealed class Events : Area
         state.Months.Keep(Month, new(PointsOfThisMonth) { [eventId] = total });
         var reached = open.FindAll(reward => reward.RequiredPoint <= total);
         Of<GivenRewards>().Months.Keep(Month, [.. GivenThisMonth, .. reached.Select(static reward => reward.RewardId)]);
+        // A picture has the id of what it shows, so ImageId is also the id of the story, item or card. BringTo puts drinks into the present box, with
+        // this text as the message.
         foreach (var reward in reached)
             if (reward.Category == EventRewardType.Story) state.Stories.Add(reward.ImageId);
             else new Gift(reward.ImageId, reward.Quantity).BringTo(Call.Player, Master, "PresentBox017");
@@ -182,6 +185,7 @@ internal sealed class Events : Area
     private EventRewardStruct Show(EventStory story) => new()
     {
         EventId = story.EventId,
+        // Story ids have nine digits, so they differ from the ids in the table of other rewards.
         RewardId = int.Parse(story.ScenarioId),
         RequiredPoint = story.RequiredPoint,
         Category = EventRewardType.Story,

@@ -10,9 +10,9 @@ internal sealed class Post : INeedsTexts
     public string ProfileVoiceId = "";
     public string PressVoiceId = "";
 
-    public string Text => "Line" + ProfileVoiceId;
+    public string TextId => "Line" + ProfileVoiceId;
 
-    IEnumerable<string> INeedsTexts.TextIds => [Text];
+    IEnumerable<string> INeedsTexts.TextIds => [TextId];
 }
 
 /// <summary>Ids of the posts that the player likes.</summary>
@@ -57,7 +57,7 @@ internal sealed class Feed : Area
             DisplayOrder = index + 1,
             IsPressed = isLiked,
             Count = post.Likes + (isLiked ? 1 : 0),
-            Text = post.Text,
+            Text = post.TextId,
             ProfileVoiceId = post.ProfileVoiceId,
             PressVoiceId = post.PressVoiceId,
         };

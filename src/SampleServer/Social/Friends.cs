@@ -5,12 +5,20 @@ internal sealed class Acquaintances : IHasInitialState, IRevisable
 {
     public Dictionary<string, Acquaintance> Players = [];
 
+    /// <summary>
+    /// Called when this part of the player's state is created: adds the simulated players who are friends from the beginning, or want to become
+    /// friends.
+    /// </summary>
     public void Begin(Player player, Master master, long now)
     {
         foreach (var other in master.Of<OtherPlayer>())
             if (other.AtFirst != FriendType.NotFriend) Players.Add(other.PlayerId, new() { Type = other.AtFirst });
     }
 
+    /// <summary>
+    /// Called before the relations are used in a request. If the clock was set back to before a friend request, its waiting time starts again.
+    /// Otherwise it would not be answered until the clock has passed the old time.
+    /// </summary>
     public void Revise(Player player, Master master, long now)
     {
         foreach (var acquaintance in Players.Values) acquaintance.At.StartIfClockIsBehind(now);
@@ -22,8 +30,8 @@ internal sealed class Acquaintance
     public FriendType Type;
 
     /// <summary>
-    /// When the relation began. Empty for a relation that has existed since the player joined. The sender of such a friend request only starts
-    /// waiting when the player first sees it.
+    /// For a friend request: when it was sent. For a friend: when the other player sent or accepted the friend request, so they were online then.
+    /// Empty for relations that each new player has; such a friend request counts as sent when the player first sees it.
     /// </summary>
     public StartTimes At = [];
 }
@@ -95,7 +103,10 @@ internal sealed class Friends : Area
 
     public Acquaintance? Find(string playerId) => CurrentAcquaintances().GetValueOrDefault(playerId);
 
-    /// <summary>Returns all players to whom the player has this relation, for example all friends.</summary>
+    /// <summary>
+    /// Returns all players to whom the player has this relation, for example all friends. For <see cref="FriendType.NotFriend"/>, returns only
+    /// simulated players.
+    /// </summary>
     public List<OtherPlayer> All(FriendType type)
     {
         var known = CurrentAcquaintances();
@@ -168,7 +179,7 @@ internal sealed class Friends : Area
         : All(FriendType.PendingFriendRequest).Count >= ConstList.FRIEND_APPROVAL_PENDING_MAX ? FriendAnswer.TooManyAsk
         : FriendAnswer.Yes;
 
-    /// <param name="since">When the relation began. For a friend, that is also a time at which the other player was online.</param>
+    /// <param name="since">The value for <see cref="Acquaintance.At"/>.</param>
     private StatusCode SetRelation(OtherPlayer player, FriendType type, StartTimes since)
     {
         SaveReplies();
@@ -196,13 +207,15 @@ internal sealed class Friends : Area
     private void SaveReplies() => Of<Acquaintances>().Players = CurrentAcquaintances();
 
     /// <summary>
-    /// Returns the saved relations, updated with the replies that simulated players have given since. These are computed from the time at each
-    /// request, because the server has no background jobs. Requests that only read don't save them.
+    /// Returns the saved relations, updated with what simulated players have done since: accepted or declined the player's friend requests, or
+    /// withdrawn their own. This is computed from the time at each request, because the server has no background jobs. Requests that only read don't
+    /// save it.
     /// </summary>
     private Dictionary<string, Acquaintance> CurrentAcquaintances()
     {
         var known = new Dictionary<string, Acquaintance>(Of<Acquaintances>().Players);
         foreach (var player in Master.Of<OtherPlayer>().Where(player => AnswerAt(player) <= Now).OrderBy(AnswerAt).ToArray())
+            // This player either declines the player's friend request or withdraws their own.
             if (player.Answer == FriendAnswer.No) known.Remove(player.PlayerId);
             // If the player has no space for another friend, the request remains unanswered until there is some.
             else if (known[player.PlayerId].Type == FriendType.SendingFriendRequest && !IsFullWith(known))

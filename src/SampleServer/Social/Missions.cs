@@ -63,6 +63,10 @@ internal sealed class Mission : INeedsTexts
     /// </summary>
     public IEnumerable<int> AllGoals => Deed == Deed.Login ? Enumerable.Range(1, Times) : [Times];
 
+    /// <summary>
+    /// Returns the id of the mission's text for this goal. <see cref="Master.Texts"/> generates these texts: it fills the goal into the text of the
+    /// <see cref="Deed"/>.
+    /// </summary>
     public string TextIdOf(int goal) => $"MissionText{MissionId}-{goal}";
 
     IEnumerable<string> INeedsTexts.TextIds => [$"Deed{Deed}"];
@@ -100,6 +104,7 @@ internal sealed class Missions : Area
         var hasReceived = request.Type == MissionPresentReceiveType.All
             ? Receive(row => IdOf(GroupOf(row)) == request.MissionGroupId)
             : Receive(row => IdOf(row) == request.MissionId);
+        // With this status, the client loads the missions again.
         if (!hasReceived) request.StatusCode = StatusCode.Error;
         return request;
     }
@@ -147,6 +152,7 @@ internal sealed class Missions : Area
         }
         return rows.Count > 0;
 
+        // BringTo puts drinks into the present box, with this text as the message.
         void Give(List<Gift> goods) => goods.ForEach(gift => gift.BringTo(Call.Player, Master, "PresentBox019"));
 
         void Mark(Dictionary<string, PeriodValues<bool>> received, string id, MissionGroup group)
@@ -205,6 +211,7 @@ internal sealed class Missions : Area
             MissionList = new() { ListData = [.. missions] },
             Present = new() { PresentGoodsList = group.Goods.ShowBrought(Master) },
             IsReceived = IsComplete(id) || group.Music.Length > 0 && !With<MusicCalls>().IsLocked(Master.Of<Music>()[group.Music]),
+            // The client looks up the title of a song by its id, but shows the name of a mission group as it is.
             PresentText = group.Music.Length > 0 ? MusicCalls.TitleOf(group.Music) : Master.TextOf("MissionGroup" + id),
         };
     }

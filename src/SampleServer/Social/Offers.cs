@@ -30,19 +30,26 @@ internal sealed class OfferBoard : IHasInitialState, IRevisable
 
     public int LastId;
 
-    /// <summary>When the waiting time for the next offer began.</summary>
+    /// <summary>
+    /// When the waiting time for the next offer began. <see cref="StartTimes"/> is a list because the device's clock may be set back.
+    /// </summary>
     public StartTimes Since = [];
     public List<WaitingOffer> Waiting = [];
 
     /// <summary>The number of the newest offer that the player has seen, stored under the day on which they looked at the offers.</summary>
     public PeriodValues<int> Seen = [];
 
+    /// <summary>Puts the first offers on the board. Called when the player's board is created.</summary>
     public void Begin(Player player, Master master, long now)
     {
         for (var i = 0; i < AtFirst; i++) Waiting.Add(Next(master, ++LastId));
         Since.Start(now);
     }
 
+    /// <summary>
+    /// Called before the board is used in a request: removes offers that are missing in the table by now, and restarts the waiting time if the clock
+    /// was set back.
+    /// </summary>
     public void Revise(Player player, Master master, long now)
     {
         Waiting.RemoveAll(offer => master.Of<Offer>().Find(offer.OfferId) is null);
@@ -96,7 +103,9 @@ internal sealed class Offers : Area
         var (waiting, nextAt) = board.ArrivedBy(Master, Now);
         var seen = board.Seen.LastUpTo(today);
         var list = new OfferList { ListData = waiting.ConvertAll(offer => Show(offer, isNew: NumberOf(offer) > seen)) };
+        // The client shows the entry with the id "0" as the next offer, with the time until it arrives.
         if (waiting.Count < OfferBoard.Capacity) list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(nextAt - Now) });
+        // The client's first request after a login only serves to schedule a notification, so the player hasn't seen these offers yet.
         if (Of<Tidings>().HasPlannedOffers && waiting.Count > 0) board.Seen.Keep(today, NumberOf(waiting[^1]));
         Of<Tidings>().HasPlannedOffers = true;
         return list;
@@ -114,6 +123,7 @@ internal sealed class Offers : Area
         if (one == other || !kind.Idols.Contains(one) || !kind.Idols.Contains(other))
             throw new Refusal(Refusal.Unknown, $"'{one}' and '{other}' can't take this offer. It is for two of {string.Join(", ", kind.Idols)}.");
         offer.IsPlayed = true;
+        // The client shows this title as it is. In an OfferStruct, the title is a text id.
         request.Title = Master.TextOf(TitleOf(kind));
         request.CommandList = With<Scripts>().Read($"{kind.Story}-{request.CharacterId1}-{request.CharacterId2}");
         return request;

@@ -30,7 +30,7 @@ internal sealed class PresentBox : IHasInitialState
     /// </summary>
     public long SeenAt;
 
-    /// <summary>Adds the presents for new players, except those that have already expired.</summary>
+    /// <summary>Called when the player's box is created: adds the presents for new players, except those that have already expired.</summary>
     public void Begin(Player player, Master master, long now)
     {
         foreach (var row in master.Of<FirstPresent>())

@@ -35,6 +35,8 @@ internal sealed class RadioLife
 
     /// <summary>Ids of the rows of shows that the player has heard. They stay the same when a show is repeated.</summary>
     public HashSet<string> Known = [];
+
+    /// <summary>The player's letters, by the id of the broadcast. Every letter is read in its show.</summary>
     public Dictionary<string, string> Letters = [];
 }
 
@@ -53,6 +55,7 @@ internal sealed class Radio : Area
     /// <summary>Maximum length of a letter, as in the client's input field.</summary>
     private const int LongestLetter = 60;
 
+    /// <summary>What players get for listening to a show without a letter of theirs: 100 friend points.</summary>
     private static readonly Gift ForListening = new("106", 100);
 
     private long Week => Calendar.WeekOf(Now);
