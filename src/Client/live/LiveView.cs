@@ -8,7 +8,7 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
 {
     [FromScene] private LivePauseButton? livePauseButton;
     [FromScene] private SoundGamePlayer? soundGamePlayer;
-    private int loading;
+    private int loadingPackages;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
@@ -43,6 +43,7 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
         if (ErrorService.IsValid && ErrorService.Instance.IsShow) soundGamePlayer!.Pause(true);
     }
 
+    /// <summary>Advances the gauge of the loading screen by one of the live's loads.</summary>
     private static void AddLoaded()
     {
         if (LoadingService.Instance.MiddleLoading is { } gauge) gauge.Value++;
@@ -54,17 +55,18 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
     {
         var (packages, packs) = (new List<string>(), new List<string>());
         if (start is not null) LiveHelper.GetUseLiveAssetNames(start, ref packages, ref packs);
+        // One more than there are files: the last step is the live's setup, for which OnViewDidLoad waits.
         if (LoadingService.Instance.MiddleLoading is { } gauge) (gauge.MaxValue, gauge.Value) = (packages.Count + packs.Count + 1, 0);
         foreach (var package in packages) Load(AssetBundleService.Instance.LoadAssetBundle(package, null));
         List<Step> films = [];
         foreach (var pack in packs) LoadPack(pack, films);
         yield return LongLoad.Wait([.. films]);
-        yield return Wait.Until(() => loading == 0);
+        yield return Wait.Until(() => loadingPackages == 0);
     }
 
     /// <summary>
-    /// Starts loading a pack. The steps of movies are added to <paramref name="films"/>, for which the caller waits; a monitor without its movie
-    /// stays dark. Music isn't waited for here, because <see cref="SoundGamePlayer"/> does that.
+    /// Starts loading a pack, an archive with either movies or the song's music. The steps of movies are added to <paramref name="films"/>, for which
+    /// the caller waits; a monitor without its movie stays dark. Music isn't waited for here, because <see cref="SoundGamePlayer"/> does that.
     /// </summary>
     private void LoadPack(string pack, List<Step> films)
     {
@@ -82,13 +84,14 @@ public sealed class LiveView : TivaneViewBase, IUndisturbed, IViewDidLoadHandler
     {
         IEnumerator Run()
         {
-            loading++;
+            loadingPackages++;
             yield return Count(routine);
-            loading--;
+            loadingPackages--;
         }
         StartStep(Run());
     }
 
+    /// <summary>Runs a load, and then advances the gauge of the loading screen.</summary>
     private static IEnumerator Count(IEnumerator load)
     {
         yield return load;

@@ -27,11 +27,14 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
 
     /// <summary>Seconds from one beat to the next.</summary>
     [FromScene] private float seWaitTime = 0.25f;
+    /// <summary>The music that played before the pop-up opened, and that starts again when it closes; empty if there is none.</summary>
     private string cueName = "";
     private bool isSongPaused;
 
     /// <summary>Time at which the last accented beat was heard, on the clock of <see cref="Time.RealMoment"/>.</summary>
     private double accentTime;
+
+    /// <summary>Number of beats that have been played since the pop-up opened.</summary>
     private int seCallCount;
     private readonly TapMeasure taps = new();
     private Context context = new();
@@ -61,6 +64,7 @@ public sealed class NotesHitAdjustmentPopupView : FramedPopupView, IViewDidLoadH
         // A player who has muted the sound effects of the live hears the beat at the volume of the live's music.
         if (hat.Volume == 0) hat.Volume = cymbal.Volume = SoundVolume.Of(nameof(SoundUlvoConfig.Group.LiveBgm));
         accentTime = Game.Time.RealNow;
+        // Update needs the exact position of this sound, to know when the accented beat is heard.
         cymbal.MivraAtomSource.Player.IsTimed = true;
         StartStep(Beat(), resumable: true);
         yield break;

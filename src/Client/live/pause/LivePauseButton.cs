@@ -3,6 +3,7 @@ namespace Tivane;
 /// <summary>Pauses the live as soon as the button is touched, even if other fingers are on the lanes.</summary>
 public sealed class LivePauseButton : Component, IPointerDown
 {
+    /// <summary>The live can be paused only while the song plays, not during the opening, the countdown after a pause, or the closing.</summary>
     private static bool CanPause => SoundGamePlayer.IsValid && SoundGameSystem.IsValid && !SoundGameSystem.Instance.IsNowDircected()
         && SoundGamePlayer.Instance.PlayState == SoundGamePlayer.State.Play;
 

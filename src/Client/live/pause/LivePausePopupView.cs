@@ -85,6 +85,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
+        // If the player leaves the live, the playing field stays hidden until the next screen is shown.
         if (SoundGamePlayer.IsValid && !isExitGame) SoundGamePlayer.Instance.HideObjects(false);
         yield break;
     }

@@ -34,18 +34,23 @@ public sealed partial class SoundGamePlayer
 
     private LiveEffectManager? liveEffectManager;
     private LiveMonitorManager? liveMonitorManager;
+
+    /// <summary>Path of the song's cue sheet. Empty after the song has been unloaded.</summary>
     private string playBgm = "";
     private Step? setup;
     private DanceCharacterManager? danceCharaManager;
     private byte[]? notesData;
     private byte[]? danceData;
     private byte[]? effectData;
+
+    /// <summary>Number of timelines that are loaded or known to be missing. <see cref="adxLoadedCount"/> is that of the cue sheets.</summary>
     private int cvsLoadedCount;
     private int adxLoadedCount;
 
     /// <summary>The server's data for this live. Null if a developer tests a chart without the server.</summary>
     public LiveStartStruct? LiveStartStruct { get; private set; }
 
+    /// <summary>Whether a developer tests a chart without the server.</summary>
     public bool EditMode => LiveStartStruct is null;
 
     /// <summary>Difficulty of the chart that a developer tests without the server.</summary>
@@ -101,8 +106,8 @@ public sealed partial class SoundGamePlayer
     {
         (LiveStartStruct, AutoPlay, ReplayState, TargetHitTime) = (start, isAuto, replayMode, playSpeed > 0 ? playSpeed : DefaultHitTime);
         playBgm = start?.LiveMusic is { } music ? PathHelper.LiveMusicPath(music.SoundSource) : path;
-        var quality = TakeOptions();
-        if (liveStagineContexts.Find(context => context.StagingType == LiveStagingType) is { } staging) ReductionRenderTexture(staging, quality);
+        var reduction = TakeOptions();
+        if (liveStagineContexts.Find(context => context.StagingType == LiveStagingType) is { } staging) ReductionRenderTexture(staging, reduction);
         setup = StartStep(LoadMainData());
     }
 
@@ -119,7 +124,8 @@ public sealed partial class SoundGamePlayer
     private float TakeOptions()
     {
         if (!UserService.IsValid || UserService.Instance.StructCache.Get<UserOptionSettingsStruct>() is not { } option) return 1;
-        // A developer who tests a chart has just chosen the notes' speed, which the player's option must not replace.
+        // The option goes from 1 (3.5 seconds for the way to the button) to 7 (0.5 seconds). A developer who tests a chart has just chosen the notes'
+        // speed, which the player's option must not replace.
         if (!EditMode) TargetHitTime = 5 - (option.NotesSpeed * 0.5f + 1);
         (ShouldDisplayLane, LiveStagingType) = (option.ShouldDisplayLane, option.LiveStagingType);
         (DisableMiniCharactor, DisableMonitor) = (!option.IsShowStagingCharacter, !option.IsShowStagingMonitor);
@@ -127,12 +133,12 @@ public sealed partial class SoundGamePlayer
         return option.TextureQuality == 0 ? 1 : option.TextureQuality / 10f;
     }
 
-    private void ReductionRenderTexture(LiveStagineContext staging, float quality)
+    private void ReductionRenderTexture(LiveStagineContext staging, float reduction)
     {
-        quality *= staging.Reduction;
+        reduction *= staging.Reduction;
         // In full quality the stage is drawn directly to the screen, so that no texture is needed.
-        if (renderImage is null || monitorCamera is null || quality <= 1) return;
-        stageTexture = new((int)(RenderTexW / quality), (int)(RenderTexH / quality), staging.TextureAntiAliasing, staging.IsSmooth);
+        if (renderImage is null || monitorCamera is null || reduction <= 1) return;
+        stageTexture = new((int)(RenderTexW / reduction), (int)(RenderTexH / reduction), staging.TextureAntiAliasing, staging.IsSmooth);
         monitorCamera.Target = stageTexture;
         (renderImage.Texture, renderImage.Enabled) = (stageTexture, true);
     }
@@ -144,6 +150,8 @@ public sealed partial class SoundGamePlayer
     private IEnumerator LoadMainData()
     {
         if (LiveStartStruct?.LiveMusic is { } music) yield return LoadMusicData(music.MusicId, music.Difficulty);
+        // A developer's test loads the timelines that are delivered with the song. If the developer edits this chart, notesData stays null, and
+        // SetupSoundGameNext reads the edited file.
         else if (!NotesRecorder.IsInWork(playBgm, EditNotesdifficulty))
             yield return LoadMusicData(Path.GetFileNameWithoutExtension(playBgm), DifficultyType.Hard);
         liveMonitorManager = Get<LiveMonitorManager>();
@@ -220,6 +228,7 @@ public sealed partial class SoundGamePlayer
         var context = new LivePausePopupView.Context { MusicId = LiveStartStruct?.LiveMusic?.MusicId ?? "", DifficultyType = Difficulty };
         yield return ViewService.Instance.AddView(context);
         livePausePopupView = (LivePausePopupView?)ViewService.Instance.GetView(context.GetViewPath());
+        // This wait and the one before it let the loading screen close first. Otherwise it would cover the beginning of the opening.
         yield return Wait.Seconds(1);
         SoundGameSystem.Instance.StartDirected(LiveStartStruct);
         // Waits until the title card stands still, and then collects the garbage that loading has left. The garbage collection delays a frame, which

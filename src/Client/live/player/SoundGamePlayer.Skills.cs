@@ -25,7 +25,8 @@ public sealed partial class SoundGamePlayer
         liveSkillManager?.ResultSwapSkill(idx, type, result, resType) ?? resType;
 
     /// <summary>
-    /// Queues the voice of a card's skill. It is played, together with the card's movie, when no other voice is playing and the side monitor is free.
+    /// Queues the voice of a card's skill. It is played, together with the card's movie, when no other voice has been playing for <paramref
+    /// name="waitTime"/> seconds and the side monitor is free. <see cref="PlaySkillAction"/> describes the two slots.
     /// </summary>
     public void EnqueueVoice(string cueName, float waitTime, int card, int slot)
     {
@@ -48,9 +49,12 @@ public sealed partial class SoundGamePlayer
         PlayVoice(cueName);
     }
 
+    /// <summary>Whether a voice is playing, or a skill's voice and movie (its cut-in) are still queued.</summary>
     public bool IsNowPlayCutIn() => cutinVoiceQueue.Count > 0 || IsPlayVoice();
 
-    /// <summary>Whether the left or the right monitor shows the movie of a card's skill.</summary>
+    /// <summary>
+    /// Whether the left or the right monitor shows the movie of a card's skill. Slot 0 stands for the left one, slot 3 for the right one.
+    /// </summary>
     public bool IsNowUseSkillMonitor() => liveMonitorManager is { } monitors && (monitors.IsPlaySkillMonitor(0) || monitors.IsPlaySkillMonitor(3));
 
     /// <summary>Shows that a card's skill has started: plays the card's movie on a side monitor, and a motion of the idol on the stage.</summary>
@@ -61,6 +65,7 @@ public sealed partial class SoundGamePlayer
     public void PlaySkillAction(int cardIndex, int slotIndex)
     {
         liveMonitorManager?.OnSkillMonitor(cardIndex, slotIndex);
+        // The prompt to clap isn't shown together with the movie of a skill.
         SoundGameSystem.Instance.DisableClap(force: true);
         if (cardIndex != -1) danceCharaManager?.PlaySkillDance(slotIndex);
     }

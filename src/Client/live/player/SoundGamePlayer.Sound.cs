@@ -24,6 +24,7 @@ public sealed partial class SoundGamePlayer
         new("660000012", "660000013", "660000018", "660000959"),
     ];
 
+    /// <summary>The sets of judgement sounds from which the player chooses one in the options.</summary>
     private static readonly ResultSeAtom[][] resultSeList = [resultSeInfo, resultSeInfoType2];
 
     [FromScene] private SoundUlvoLiveBgmPlayer? bgmLivePlayer;
@@ -34,8 +35,14 @@ public sealed partial class SoundGamePlayer
 
     /// <summary>Whether notes that are hit make a sound even in automatic play.</summary>
     [FromScene] private bool forceSeOn;
+
+    /// <summary>Number of sound effects that code has tried to start in this frame.</summary>
     private int seLimiter;
+
+    /// <summary>Index of the sound effect player that is tried first for the next sound.</summary>
     private int seIndex;
+
+    /// <summary>Index of the sound effect player that is being faded out, or -1.</summary>
     private int fadeIndex = -1;
 
     public ResultSeAtom[] GetResultSeAtom() => resultSeList[Math.Clamp(SoundGameSystem.Instance.ResultSeType, 0, resultSeList.Length - 1)];
@@ -122,5 +129,9 @@ public sealed partial class SoundGamePlayer
         fadeIndex = -1;
     }
 
+    /// <summary>
+    /// The sounds of a judgement: for a note that is hit, for a long note while it is held, and for a clap. GlissandoName is the only one that
+    /// doesn't depend on the judgement: see <see cref="resultSeInfo"/>.
+    /// </summary>
     public readonly record struct ResultSeAtom(string CueName, string HoldCueName, string ClapName, string GlissandoName);
 }

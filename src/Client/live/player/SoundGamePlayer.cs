@@ -41,6 +41,8 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     private readonly LivePlayerParameter livePlayerParam = new();
     private LivePausePopupView? livePausePopupView;
+
+    /// <summary>The time of the song in milliseconds, as it was read in the frame <see cref="keepFrameCount"/>.</summary>
     private long getSoundTime;
 
     /// <summary>
@@ -57,11 +59,15 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public enum State
     {
         None = 0,
+
+        /// <summary>Everything is loaded. The opening runs, and the music hasn't been started yet.</summary>
         LoadWait = 1,
 
         /// <summary>The music has been started but isn't audible yet.</summary>
         PlayWait = 2,
         Play = 3,
+
+        /// <summary>The song has ended. The closing and the change to the result screen follow.</summary>
         PlayEnd = 4,
     }
 
@@ -83,9 +89,13 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     public int NotesClearCount { get; private set; }
 
     public int ComboCount => livePlayerParam.ComboCount;
+
+    /// <summary>The combo as it is displayed. It follows <see cref="ComboCount"/> by one step per frame.</summary>
     public int AddedComboCount => livePlayerParam.AddedComboCount;
     public int MaxComboCount => livePlayerParam.MaxComboCount;
     public int ScoreCount => livePlayerParam.ScoreCount;
+
+    /// <summary>The score before the last judgement.</summary>
     public int BeforeScoreCount => livePlayerParam.BeforeScoreCount;
     public int PerfectCount => livePlayerParam.PerfectCount;
     public int GreatCount => livePlayerParam.GreatCount;
@@ -119,6 +129,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     {
         if (!SoundUlvoService.IsValid || !bgmLivePlayer.Exists()) return;
         bgmLivePlayer.SetStartTime(time);
+        // The next note and the next motion are the first ones between the new time and the time at which a note that enters its lane now is due.
         var seen = time + (long)(TargetHitTime * 1000);
         NotesRecorder.ResetAtomIndex(time, seen);
         danceCharaManager?.ResetAtomIndex(time, seen);
@@ -126,6 +137,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
 
     public float GetLiveRankPar() => livePlayerParam.GetLiveRankPar();
 
+    /// <summary>Counts a judgement and returns the new combo: see <see cref="LivePlayerParameter.OnPress"/>.</summary>
     public int Taped(SoundGameSystem.Result result, LivePlayerParameter.InsideResultType baseResType) => livePlayerParam.OnPress(result, baseResType);
 
     public void AddNotesClear() => NotesClearCount++;
@@ -137,6 +149,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         seLimiter = 0;
     }
 
+    /// <summary>Pauses the live and opens the pause pop-up (true), or closes the pop-up and continues (false).</summary>
     public void Pause(bool sw)
     {
         // The live stays paused while an error pop-up is open, even when the countdown that ends a pause is over.
@@ -195,6 +208,7 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
     private void UpdatePlay()
     {
         var now = GetSoundTime();
+        // The position of the music is 0 again after its end.
         if (now <= 0 && !bgmLivePlayer!.IsPlaying && !ForceStopSound)
         {
             FinishPlayNotes();

@@ -3,6 +3,7 @@ namespace Tivane;
 /// <summary>Shows the points of the last judgement with a plus sign, and hides them when their animation has ended.</summary>
 public sealed class LiveAddScoreCounter : LiveBaseCounter
 {
+    /// <summary>Each image of this counter can show a plus sign after the ten digits.</summary>
     private const int PlusTexIndex = 10;
 
     [FromScene] private Animator? addAnime;
@@ -28,6 +29,7 @@ public sealed class LiveAddScoreCounter : LiveBaseCounter
     {
         if (addAnime is null) return;
         addAnime.Play("ScoreTextUp", 0, 0);
+        // The plus sign is in the place before the first digit.
         ShowPlace(digits, true);
         ChangeImage(digits, PlusTexIndex);
         isShown = true;

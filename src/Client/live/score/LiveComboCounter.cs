@@ -13,7 +13,11 @@ public sealed class LiveComboCounter : LiveBaseCounter
 
     /// <summary>The word "COMBO" below the number. It is hidden if there is no combo.</summary>
     [FromScene] private SceneObject? word;
+
+    /// <summary>Index of the row of <see cref="SoundGameSystem.TapEffectAnims"/> that the combo has reached.</summary>
     private int comboIndex;
+
+    /// <summary>The combo for which the animation of every 50th hit has played last, so that it plays only once.</summary>
     private int send50Count;
 
     protected override void SetupCounter()

@@ -14,6 +14,7 @@ public sealed class LiveGameScore
     /// <summary>The share of the team's strength that a judgement gives as points, by grade: perfect, great, good, miss.</summary>
     private static readonly float[] resultBonusTable = [0.12f, 0.08f, 0.04f, 0];
 
+    /// <summary>Factors for the points. The factor of a row is used when the combo is greater than the row's number.</summary>
     private static readonly ComboBonusAtom[] comboBonusTable =
         [new(0, 1), new(50, 1.1f), new(100, 1.15f), new(200, 1.2f), new(300, 1.25f), new(400, 1.3f), new(1000, 1.3f)];
 
@@ -30,6 +31,7 @@ public sealed class LiveGameScore
     {
         if (liveStartStruct?.LiveUserDeck?.LiveUserDeckSlotList is not { } slots)
         {
+            // "Failed to get the card data."
             if (!editMode) Game.Log.Error("カード情報取得失敗");
             return;
         }
@@ -54,6 +56,7 @@ public sealed class LiveGameScore
 
     public int GetTeamPower() => teamPower;
 
+    /// <summary>Removes the effects of all skills from the strengths of the cards.</summary>
     public void ClearEffect()
     {
         foreach (var member in CharacterParamList) (member.RockEffect, member.PopsEffect, member.BalladeEffect) = (0, 0, 0);

@@ -6,12 +6,18 @@ namespace Tivane;
 /// </summary>
 public sealed class LivePlayerParameter
 {
+    /// <summary>By grade: how many judgements in a row, up to the last one, have had it.</summary>
     private readonly int[] comboCounters = new int[4];
     private readonly LiveGameRank liveGameRank = new();
+
+    /// <summary>The combo up to which <see cref="AddedComboCount"/> counts.</summary>
     private int keepAddedCombo;
+
+    /// <summary>Whether the displayed combo is still counting up to a combo that has already been broken.</summary>
     private bool keepAddedComboResetFlag;
     private InsideResultType oldResult;
 
+    /// <summary>The grade of a judgement. <see cref="SoundGameSystem.Result"/> distinguishes further cases, such as those of long notes.</summary>
     public enum InsideResultType
     {
         Perfect = 0,

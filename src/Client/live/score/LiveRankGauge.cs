@@ -7,6 +7,8 @@ public sealed class LiveRankGauge : Component, IUpdate
     private const float LabelOffset = 0.3f;
 
     [FromScene] private Transform? gauge;
+
+    /// <summary>Shows the letter of the highest rank that the score has reached.</summary>
     [FromScene] private Image? textureObject;
 
     /// <summary>The marks of the ranks B, A and S on the gauge, in this order.</summary>
@@ -44,6 +46,7 @@ public sealed class LiveRankGauge : Component, IUpdate
             mark.Start(textureObject);
             SoundGamePlayer.Instance.PlaySe(SoundHelper.GetSeCueName((int)SeId.SeRank));
             startedCount++;
+            // At most one mark lights up per frame.
             return;
         }
     }

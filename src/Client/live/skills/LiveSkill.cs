@@ -10,12 +10,19 @@ public sealed class LiveSkill
     private readonly LiveSkillCommandBase? beginCommand;
     private readonly LiveSkillCommandBase? finishCommand;
     private WaitState nowState = WaitState.BeginWait;
+
+    /// <summary>Key of the active skill's effects, for <see cref="LiveSkillManager.DisableSkill"/>.</summary>
     private int entrySkillNo;
 
     public enum WaitState
     {
+        /// <summary>The skill waits for its start condition.</summary>
         BeginWait = 0,
+
+        /// <summary>The skill is active, and waits for its end condition.</summary>
         EndWait = 1,
+
+        /// <summary>The skill has ended and can't start again.</summary>
         Nop = 2,
     }
 
@@ -33,6 +40,7 @@ public sealed class LiveSkill
     /// <summary>Slot of the card that has the skill, counted from 0; -1 for the supporter's card.</summary>
     public int CardIndex { get; }
 
+    /// <summary>Slot that determines which side monitor shows the skill: the card's own, or for the supporter's card that of the leader.</summary>
     public int SlotIndex { get; }
 
     /// <summary>Whether the skill has ended and can't start again.</summary>

@@ -6,6 +6,7 @@ namespace Tivane;
 /// </summary>
 public sealed class LiveSkillCommandBeginTime : LiveSkillCommandBase
 {
+    /// <summary>Number of the next attempt, counted from 1.</summary>
     private int everyCount = 1;
 
     protected override bool IsBegin(long time, LivePlayerParameter? parameter)
@@ -17,6 +18,7 @@ public sealed class LiveSkillCommandBeginTime : LiveSkillCommandBase
     }
 }
 
+/// <summary>Tries to start a skill in every frame from the beginning of the chorus on.</summary>
 public sealed class LiveSkillCommandBeginChorusTime : LiveSkillCommandBase
 {
     protected override bool IsBegin(long time, LivePlayerParameter? parameter) =>

@@ -10,7 +10,11 @@ public sealed class LiveSkillManager : Component
     private const long PerfectOutTime = 5000;
 
     private readonly List<LiveSkill> commandList = new(16);
+
+    /// <summary>The banners that have not been shown yet.</summary>
     private readonly Queue<SkillDispAtom> skillDispList = new(16);
+
+    /// <summary>The active skills, by the keys that <see cref="EnableSkill"/> has returned.</summary>
     private readonly Dictionary<int, LiveSkill> skillBuffList = new(512);
 
     /// <summary>Maps a slot of the deck, counted from 0, to the index of its card in <see cref="LiveGameScore.CharacterParamList"/>.</summary>
@@ -20,12 +24,18 @@ public sealed class LiveSkillManager : Component
     [FromScene] private StandardText? skillName;
     [FromScene] private StandardText? skillInfo;
 
-    /// <summary>Name of the animator's parameter that is true while a skill's banner is shown.</summary>
+    /// <summary>
+    /// Name of the animator's parameter that starts a skill's banner. The animator sets it to false again at the end of the banner.
+    /// </summary>
     [FromScene] private string animePropatyName = "Fire";
 
     private LivePlayerParameter? livePlayerParameter;
     private int skillUniqueIndex;
+
+    /// <summary>Factor by which skills widen the judgement windows.</summary>
     private float tapAdjustPar = 1;
+
+    /// <summary>Whether the closing animation of the perfect mode has still to be played.</summary>
     private bool perfectEffectFlag;
 
     public enum SkillType
@@ -93,9 +103,13 @@ public sealed class LiveSkillManager : Component
         return hasBegun;
     }
 
+    /// <summary>Whether the voices of the leader's and the supporter's skill are still playing or queued. The song starts after them.</summary>
     public bool IsNowLeaderSkill() => SoundGamePlayer.Instance.IsNowPlayCutIn();
 
-    /// <summary>Called once a frame during the song.</summary>
+    /// <summary>
+    /// Called once a frame during the song. Starts and ends only the skills of cards: those of the leader and the supporter, once started, act until
+    /// the end of the live.
+    /// </summary>
     public void UpdateCommand(LivePlayerParameter parameter)
     {
         if (!SoundGamePlayer.IsValid) return;
@@ -139,7 +153,9 @@ public sealed class LiveSkillManager : Component
         CalcSkill();
     }
 
-    /// <summary>Returns the grade of a judgement after the effects of skills.</summary>
+    /// <summary>
+    /// Returns the grade of a judgement after the effects of skills. They don't change LongNotesOk, which only says that a long note is still held.
+    /// </summary>
     public LivePlayerParameter.InsideResultType ResultSwapSkill(uint lane, SoundGameSystem.NotesType type, SoundGameSystem.Result result,
         LivePlayerParameter.InsideResultType resType) =>
         result == SoundGameSystem.Result.LongNotesOk || ChangeResult >= resType ? resType : ChangeResult;
@@ -147,6 +163,7 @@ public sealed class LiveSkillManager : Component
     /// <summary>Returns the factor by which skills widen the judgement windows; 1 without such a skill.</summary>
     public float GetSkillAdjust() => tapAdjustPar;
 
+    /// <summary>Whether an active skill raises worse judgements to a certain grade.</summary>
     public bool IsEnableChangeSkill() => ChangeResult != LivePlayerParameter.InsideResultType.Miss;
 
     /// <summary>

@@ -29,6 +29,7 @@ public sealed class DanceCharacterEventBundle : Component
         var slots = (deck?.LiveUserDeckSlotList?.ListData ?? []).Where(
             slot => AssetBundleService.Instance.IsExistAsset(MiniCharacterHelper.GetCharacterPath(slot.DressId)))
             .OrderBy(static slot => slot.SlotIndex).ToList();
+        // From left to right. The leader stands next to the middle, and on both sides the dancers with higher slots stand further outside.
         var places = slots.OrderBy(slot => Side(slot) * (slot.SlotIndex == deck!.LearderSlotIndex ? 0.5f : slot.SlotIndex)).ToList();
         foreach (var slot in slots) yield return Enter(slot, (places.IndexOf(slot) - (slots.Count - 1) / 2f) * distance, time);
     }

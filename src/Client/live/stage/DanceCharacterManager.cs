@@ -8,8 +8,14 @@ public sealed class DanceCharacterManager : Component, IUpdate
     [FromScene] private DanceCharacterEventBundle danceCharBundle = null!;
 
     private readonly DanceRecorder danceRecorder = new();
+
+    /// <summary>Time of the song, in milliseconds, up to which the motions of the timeline have been started.</summary>
     private long nowTime = -1;
+
+    /// <summary>The time that the dancers follow, in milliseconds.</summary>
     private double clock;
+
+    /// <summary>The frame in which <see cref="UpdateTimer"/> has last set the dancers' clock to the time of the music.</summary>
     private int timedInFrame;
     private bool pauseFlag;
 

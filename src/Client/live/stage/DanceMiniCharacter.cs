@@ -5,7 +5,10 @@ namespace Tivane;
 /// <summary>A dancer on the stage. In each frame, the speed of the animator is set so that the motion keeps time with the song.</summary>
 public sealed class DanceMiniCharacter : Component
 {
+    /// <summary>Ids of the waiting motion, and of the motion that shows a skill.</summary>
     private const string ActWait = "222010101", ActSkill = "222030101";
+
+    /// <summary>Seconds.</summary>
     private const float SkillFade = 0.5f;
 
     /// <summary>
@@ -16,7 +19,11 @@ public sealed class DanceMiniCharacter : Component
     [FromScene] private MiniCharacter miniCharacter = null!;
     private DanceRecorder.DanceAtom? currentDance;
     private AnimatorState? motion;
+
+    /// <summary>Time of the song at which the current motion has begun, in milliseconds.</summary>
     private double start;
+
+    /// <summary>Milliseconds that the current motion takes each time it is played.</summary>
     private double turnTime;
 
     /// <summary>Whether the dancer plays the motion of a skill. The song's motions continue after it.</summary>
@@ -62,6 +69,7 @@ public sealed class DanceMiniCharacter : Component
         if (motion is null) return;
         if (PlaySkillFlag && time - start >= turnTime) EndSkill(time);
         if (Game.Time.Delta <= 0) return;
+        // Seconds by which the motion is behind the song.
         var missing = ((time - start) / turnTime - anime!.NormalizedTime()) * motion.Length;
         if (Math.Abs(missing) > MaxDrift) Show(0, time);
         else anime.Speed = (float)Math.Max(0, missing / Game.Time.Delta);

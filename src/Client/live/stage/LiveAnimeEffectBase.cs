@@ -13,6 +13,8 @@ public sealed class LiveAnimeEffectBase : Component, IUpdate
     [FromScene] private List<Image> supportItems = [];
     private Animator? animator;
     private Action? onEndAnimeFunc;
+
+    /// <summary>Speed of the animator in the scene file. Until <see cref="Play"/> is called, the animator stands still.</summary>
     private float defaultSpeed;
 
     public void Setup(LiveStartStruct? start)

@@ -48,6 +48,7 @@ public sealed class LiveCyalumeController : Component, IUpdate
         {
             var rows = Parent!.Children;
             places ??= [.. rows.Select(row => row.Transform.Position)];
+            // A whole wave consists of two swings.
             passed = (passed + seconds * WaveSpeed / 2) % 1;
             for (var i = 0; i < rows.Count; i++)
             {

@@ -5,10 +5,16 @@ namespace Tivane;
 
 /// <summary>
 /// Controls what happens before and after the notes: the opening, the countdown after a pause, the closing, and the change to the result screen.
+/// "Directed" in the names of members stands for these.
 /// </summary>
 public sealed class LiveDirectedManager : Component
 {
+    /// <summary>
+    /// Seconds in which the sounds of the audience fade out: the cheering at the end, and the waiting audience when the song begins.
+    /// </summary>
     private const float CheerFade = 1, HallFade = 2;
+
+    /// <summary>Seconds of the cross-fade to the dancers' motion at the end of the song.</summary>
     private const float FinishFade = 0.1f;
 
     /// <summary>Ids of the motions that the dancers play at the end of the song, indexed by <see cref="FinishType"/>.</summary>
@@ -26,6 +32,8 @@ public sealed class LiveDirectedManager : Component
     [FromScene] private List<LiveSimpleEffect> liveFinishEffect = [];
 
     private bool isNowDirected;
+
+    /// <summary>Whether the song is paused, and continues after the running countdown.</summary>
     private bool pauseCountDown;
     private int cheerSeIndex = -1;
 
@@ -38,7 +46,11 @@ public sealed class LiveDirectedManager : Component
         None = 0,
         Title = 1,
         LaneIn = 2,
+
+        /// <summary>The countdown after a pause.</summary>
         CountDown = 3,
+
+        /// <summary>The text before the first note is shown. After it, the voices of the leader's and the supporter's skill are played.</summary>
         LeaderSkillWait = 4,
         Game = 5,
         GameEnd = 6,
@@ -110,6 +122,10 @@ public sealed class LiveDirectedManager : Component
         PlayGame();
     }
 
+    /// <summary>
+    /// Ends the opening or the countdown after a pause. After the opening, <see cref="SoundGamePlayer"/> starts the music as soon as the phase is
+    /// Game.
+    /// </summary>
     private void PlayGame()
     {
         if (pauseCountDown) Player.Pause(false);

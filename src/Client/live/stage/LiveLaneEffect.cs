@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Plays the animations with which the lanes appear before the song and disappear after it.</summary>
+/// <summary>Plays the animations with which the lanes appear before the song, and disappear after it ("housing").</summary>
 public sealed class LiveLaneEffect : Component, IUpdate
 {
     [FromScene] private Animator? laneAnime;
@@ -30,6 +30,7 @@ public sealed class LiveLaneEffect : Component, IUpdate
     {
         if (onEnd is not { } callback || laneAnime!.NormalizedTime() < 1) return;
         onEnd = null;
+        // Appearance is followed by Wait, and Housing by End.
         laneStatus++;
         callback();
     }

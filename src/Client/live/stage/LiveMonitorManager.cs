@@ -21,22 +21,31 @@ public sealed class LiveMonitorManager : Component, IUpdate
     [FromScene] public List<MonitorData> MonitorDataList { get; private set; } = [];
     [FromScene] private List<SpriteData> spriteDataList = [];
 
+    /// <summary>
+    /// Paths of the movies that the monitors need. If the player has switched the movies off: the ids of those whose still pictures are needed.
+    /// </summary>
     private readonly List<string> loadVerdoList = new(16);
+
+    /// <summary>The movies of <see cref="loadVerdoList"/> that could not be loaded.</summary>
     private readonly List<string> unloadVerdoList = new(16);
 
-    /// <summary>Path of the skill movie for the card in each slot, and then for the supporter's card.</summary>
+    /// <summary>Path of the skill movie for the card in each slot, and then for the supporter's card. The last entry isn't used.</summary>
     private readonly string[] skillNameList = [.. Enumerable.Repeat("", Slots + 2)];
     private int loadedCount;
     private bool initializeComp;
     private bool disableMonitor;
+
+    /// <summary>The time that the song's movies follow, in milliseconds.</summary>
     private double clock;
 
+    /// <summary>Indexes of the entries for skills in <see cref="MonitorDataList"/>.</summary>
     public enum SkillMonitor
     {
         Left = 9,
         Right = 10,
     }
 
+    /// <summary>What a movie belongs to: one of the parts of the song in <see cref="MelodyType"/>, or the skill of a card.</summary>
     public enum AddvancedMelody
     {
         A = MelodyType.A,

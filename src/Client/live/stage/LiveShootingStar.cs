@@ -9,8 +9,10 @@ public sealed class LiveShootingStar : Component, IUpdate
     [FromScene] private float leapParam = 0.8f;
     [FromScene] private ParticleSystem? particle;
 
+    /// <summary>Whether the star is flying.</summary>
     public bool IsWakeUp { get; private set; }
 
+    /// <summary>Lets the star appear at a lane's button and fly. Called when the player has hit a glissando note there.</summary>
     public void WakeUp(Vector3 place)
     {
         if (particle is null || IsWakeUp) return;

@@ -14,6 +14,8 @@ public sealed class StageLens : Component, IUpdate
     /// </summary>
     [FromScene] private RawImage? shown;
     private Camera stageCamera = null!;
+
+    /// <summary>Distance, in pixels, from which the scene file's field of view covers exactly <see cref="GameScreen.LeastHeight"/>.</summary>
     private float distance;
 
     public void Update()

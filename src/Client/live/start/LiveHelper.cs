@@ -26,7 +26,8 @@ public static class LiveHelper
     public static string GetMovieSpriteName(string stageId, string movieName) => $"Tivane/Stage/{stageId}/{movieName}.png";
 
     /// <summary>
-    /// Collects the names of all asset packages, and of all packs with sounds and movies, that a live needs. Each name is listed once.
+    /// Collects the names of all asset packages, and of all packs with sounds and movies ("Verdo" in the code), that a live needs. Each name is
+    /// listed once.
     /// </summary>
     public static void GetUseLiveAssetNames(LiveStartStruct? start, ref List<string> assetBundleNames, ref List<string> verdoNames)
     {

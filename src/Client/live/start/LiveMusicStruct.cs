@@ -8,7 +8,11 @@ public class LiveMusicStruct : BaseStruct
 
     /// <summary>Id of the song in the name of its sound file.</summary>
     public string SoundSource = "";
+
+    /// <summary>Id of the song's jacket picture.</summary>
     public string Icon = "";
+
+    /// <summary>Id of the stage in the paths of its pictures.</summary>
     public string LiveStage = "";
     public string LiveFloor = "";
     public string Title = "";

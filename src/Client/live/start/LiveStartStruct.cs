@@ -23,6 +23,7 @@ public class LiveStartStruct : BaseStruct
     public override string Key => PlaymusicId;
 }
 
+/// <summary>With a boost, the player pays two or three times the stamina and gets two or three times the rewards.</summary>
 public enum LiveBoostType
 {
     None = 0,

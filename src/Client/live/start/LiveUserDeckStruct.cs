@@ -10,6 +10,8 @@ public class LiveUserDeckStruct : BaseStruct
     public LiveSkillStruct? LiveLeaderSkill;
     public string LeaderSkillVoiceId = "";
     public LiveUserDeckSlotList? LiveUserDeckSlotList;
+
+    /// <summary>Voice line that the leader speaks when the last note enters its lane.</summary>
     public string LastNortsVoiceId = "";
     public string FullComboVoiceId = "";
     public string PerfectFullComboVoiceId = "";
@@ -33,6 +35,8 @@ public class LiveUserDeckSlotStruct : BaseStruct
     /// <summary>Id of the costume that the idol wears on the stage.</summary>
     public string DressId = "";
     public AttributeType Attribute;
+
+    /// <summary>The card's strength in rock. Pops and Ballade are those in the other two kinds of music.</summary>
     public int Rock;
     public int Pops;
     public int Ballade;

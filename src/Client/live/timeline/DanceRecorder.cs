@@ -14,6 +14,9 @@ public sealed class DanceRecorder : LiveCommonRecorder
 
     public void SaveDance(string fileName) => OutputCsv(NameOf(fileName));
 
+    /// <summary>
+    /// Whether motions begin in (<paramref name="oldTime"/>, <paramref name="time"/>]. <see cref="GetBeginDanceListAtom"/> returns them one by one.
+    /// </summary>
     public bool IsOnDance(long oldTime, long time)
     {
         if (!IsOnTimeList(oldTime, time, danceList, out var head, out var tail)) return false;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Tivane;
 
-/// <summary>A timeline of a song: rows sorted by time, and an index that marks how far they have been played.</summary>
+/// <summary>A timeline of a song: rows ("atoms") sorted by time, and an index that marks how far they have been played.</summary>
 public abstract class LiveCommonRecorder
 {
     /// <summary>Folder in the player's profile that contains the timelines on which a developer works.</summary>

@@ -30,6 +30,8 @@ public sealed class LiveEffectRecorder : LiveCommonRecorder
         Right = 0x2000,
 
         ControllMask = 0xF0000,
+
+        /// <summary>The movie is played once. Without this bit it is repeated.</summary>
         OneShot = 0x10000,
 
         OnMask = 0xF00000,
@@ -42,6 +44,10 @@ public sealed class LiveEffectRecorder : LiveCommonRecorder
 
     public void SaveLiveEffect(string fileName) => OutputCsv(NameOf(fileName));
 
+    /// <summary>
+    /// Whether rows are due in (<paramref name="oldTime"/>, <paramref name="time"/>]. <see cref="GetBeginLiveEffectListAtom"/> returns them one by
+    /// one.
+    /// </summary>
     public bool IsOnLiveEffect(long oldTime, long time)
     {
         if (!IsOnTimeList(oldTime, time, liveEffectList, out var head, out var tail)) return false;
@@ -173,6 +179,7 @@ public sealed class LiveEffectRecorder : LiveCommonRecorder
         public bool IsOneShot => Has(DataFlag.ControllMask, DataFlag.OneShot);
         public bool IsOn => Has(DataFlag.OnMask, DataFlag.On);
 
+        /// <summary>Clears the bits of <paramref name="mask"/>, and sets those of <paramref name="flag"/>.</summary>
         public void SetFlag(uint flag, uint mask)
         {
             FlagNum = (FlagNum & ~mask) + flag;

@@ -110,6 +110,7 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public bool GetNotesArom(int idx, out NotesAtom atom) => TryGet(notesList, idx, out atom);
 
+    /// <summary>Adds a note that a developer has just played on lane <paramref name="idx"/>.</summary>
     public void Recording(long time, uint idx, int longNotesTime)
     {
         if (Status != State.Rec) return;
@@ -119,7 +120,8 @@ public sealed class NotesRecorder : LiveCommonRecorder
     }
 
     /// <summary>
-    /// Replaces two taps by a long note between them, which ends at <paramref name="ms"/> and is <paramref name="rollbackMs"/> long.
+    /// Replaces two taps on lane <paramref name="idx"/> by a long note between them, which ends at <paramref name="ms"/> and is <paramref
+    /// name="rollbackMs"/> long.
     /// </summary>
     public void EnableLongNotesGoBackFrame(int ms, int rollbackMs, uint idx)
     {
@@ -129,6 +131,7 @@ public sealed class NotesRecorder : LiveCommonRecorder
         RemoveFirstTap(ms);
     }
 
+    /// <summary>Adds a note on lane <paramref name="idx"/> after all others, whatever its time.</summary>
     public void AddNotes(long time, uint idx, int longNotesTime, int type) =>
         notesList.Add(new() { Time = time, Line = idx, LongNotesTime = longNotesTime, NotesType = type });
 
@@ -180,6 +183,7 @@ public sealed class NotesRecorder : LiveCommonRecorder
 
     public sealed class NotesAtom : CommonAtom
     {
+        /// <summary>The lane, counted from 0.</summary>
         public uint Line { get; set; }
 
         /// <summary>Length of a long note in milliseconds; 0 for all other notes.</summary>
