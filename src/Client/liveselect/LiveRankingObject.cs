@@ -10,6 +10,7 @@ public sealed class LiveRankingObject : Component
 
     /// <summary>The medal for the first <see cref="minUseRankingImage"/> places. All other rows show their place as a number.</summary>
     [FromScene] private ImageSelector rankingImage = null!;
+    /// <summary>The place in the ranking, the player's rank (level), and the player's name.</summary>
     [FromScene] private StandardText rankingText = null!, rankText = null!, userNameText = null!;
     [FromScene] private PaddedScore score = null!;
 
@@ -19,6 +20,7 @@ public sealed class LiveRankingObject : Component
     [FromScene] private Image scoreFrameImage = null!;
     [FromScene] private int minUseRankingImage = 3;
 
+    /// <summary>The player of this row, whose information a long press opens. Null in the own row of the player who reads the ranking.</summary>
     private RankingUserStruct? rankingStruct;
     private string playMusicId = "";
 

@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The cover picture of a song in the song list. A long press opens the song's credits.</summary>
+/// <summary>The cover picture of a song in the song list. A long press opens the song's credits, unless the song is locked.</summary>
 public sealed class LiveSelectJacketObject : Component
 {
     [FromScene] private Image image = null!, frameImage = null!;

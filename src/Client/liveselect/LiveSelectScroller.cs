@@ -56,6 +56,7 @@ public sealed class LiveSelectScroller : FramedCurveScroller
         SetSelectedMusic();
     }
 
+    /// <summary>Called when the screen's opening animation has ended: from now on, the music of the selected song plays.</summary>
     public void InitializeContentsPosition()
     {
         isInitialized = true;
@@ -69,6 +70,7 @@ public sealed class LiveSelectScroller : FramedCurveScroller
     {
         var index = cells.FindIndex(cell => cell.MusicStruct.MusicId == musicId);
         if (index < 0) index = cells.Count - 1;
+        // The endless list scrolls in the shorter direction: forward by a negative number of cells, back by a positive one.
         ScrollSelectMoment(index < MathF.Round(cells.Count * 0.5f) ? -index : cells.Count - index);
         OnScroll();
     }

@@ -3,7 +3,10 @@ namespace Tivane;
 /// <summary>The players with the best scores of a song in one difficulty.</summary>
 public sealed class RankingStruct : BaseStruct
 {
+    /// <summary>Id of the song at one difficulty.</summary>
     public string PlaymusicId = "";
+
+    /// <summary>Not used by the client.</summary>
     public string LastUpdateAt = "";
     public RankingUserList UserList = new();
 

@@ -6,8 +6,11 @@ namespace Tivane;
 /// </summary>
 public sealed class DeckSelectDisplayStruct : BaseStruct
 {
+    /// <summary>Version of the supporter list from which the player has selected the supporter.</summary>
     public string SupporterListVersion = "";
     public string SupporterPlayerId = "";
+
+    /// <summary>Whether the supporter is a friend of the player.</summary>
     public bool IsFriend;
     public AttributeType Attribute;
     public bool IsAuto;

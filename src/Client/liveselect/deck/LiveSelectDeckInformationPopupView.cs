@@ -36,6 +36,7 @@ public sealed class LiveSelectDeckInformationPopupView : FramedPopupView, IViewD
     {
         var owned = UserService.Instance.StructCache.Get<UserCardList>()?.ListData ?? [];
         var slots = context.UserDeckStruct.UserDeckSlotList.ListData;
+        // Null for each empty slot.
         var cards = slots.ConvertAll(slot => APIHelper.IsSettingId(slot.UserCardId) ? owned.Find(card => card.UserCardId == slot.UserCardId) : null);
         if (cards.ElementAtOrDefault(slots.FindIndex(slot => slot.SlotIndex == context.UserDeckStruct.LearderSlotIndex)) is { } leader)
             Add().SetLeaderSkillText(leader);

@@ -19,6 +19,7 @@ public sealed class LiveSelectDeckScroller : FlickScroller
         var page = defaultContentList.FindIndex(cell => DeckOf(cell).DeckIndex == deckIndex);
         if (page >= 0) OnSelectIndicatorPosition(page);
         else page = count - 1;
+        // The endless list scrolls in the shorter direction: forward by a negative number of pages, back by a positive one.
         ScrollSelectMoment(page < MathF.Round(count * 0.5f) ? -page : count - page);
         OnScroll();
     }

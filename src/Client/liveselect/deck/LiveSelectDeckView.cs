@@ -50,6 +50,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private UserCardList cardList = new();
     private DeckSelectDisplayStruct selectDeckDisplayStruct = new();
     private List<UserItemStruct> itemList = [];
+
+    /// <summary>The server's reply that has started the song. Null until then, so that the player can't start a second one.</summary>
     private LiveStartStruct? liveStartStruct;
 
     /// <summary>The deck on the visible page, which will be used for the song.</summary>
@@ -62,6 +64,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private PlaymusicStruct Playmusic => Music.PlaymusicList.ListData.Find(playmusic => playmusic.Difficulty == context.DifficultyType)!;
 
+    /// <summary>The leader's card in the selected deck; null if the leader's slot is empty.</summary>
     private UserCardStruct? Leader
     {
         get
@@ -190,6 +193,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         if (userDeckStruct.DeckIndex == deck.DeckIndex) SetDeckInformation(deck);
     }
 
+    /// <summary>Updates the strength of a deck whose cards have changed.</summary>
     private void DeployRecommendedDeckInfo(DeckSelectUserDeckStruct info)
     {
         if (selectDeckDisplayStruct.UserDeckList?.ListData is not { } infos
@@ -198,6 +202,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         SetDeckInformation(userDeckStruct);
     }
 
+    /// <summary>Shows the deck's new leader ("centre"), whom the player has chosen in a pop-up.</summary>
     private void UpdateDeckCenter()
     {
         if (UserService.Instance.StructCache.Get<UserDeckList>()?.ListData.Find(deck => deck.DeckIndex == userDeckStruct.DeckIndex) is { } deck)
@@ -302,6 +307,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)),
             reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
+        // Plays the leader's voice line. The tutorial service then opens the live's screen.
         StartLive();
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
         else TutorialService.Instance.StartLive(live);

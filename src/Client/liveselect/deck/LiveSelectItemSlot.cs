@@ -11,6 +11,8 @@ public sealed class LiveSelectItemSlot : Component
     [FromScene] private SceneObject glowObject = null!, selectedObject = null!;
     [FromScene] private Image itemImage = null!;
     [FromScene] private StandardText amountText = null!, nameText = null!, effectText = null!;
+
+    /// <summary>Called when the player switches the item on, and also when the player switches it off.</summary>
     private Action<UserItemStruct>? onSelect;
 
     /// <summary>Whether the item was already selected when the pop-up was opened.</summary>

@@ -20,8 +20,10 @@ public sealed class LiveMissionContent : Component
     [FromScene] private Animator animator = null!;
     private Step? animation;
 
+    /// <summary>Whether the picture of the mission's reward has finished loading.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>Whether the animation for the reward of a completed mission is running.</summary>
     public bool IsAnimation => animation is { HasEnded: false };
 
     public PresentGoodsStruct Reward { get; private set; } = new();

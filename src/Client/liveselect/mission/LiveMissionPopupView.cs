@@ -14,6 +14,8 @@ public sealed class LiveMissionPopupView : FramedPopupView, IViewDidLoadHandler,
     [FromScene] private LiveMissionContents[] missionContents = [];
     [FromScene] private StandardText titleText = null!;
     [FromScene] private SceneObject skipArea = null!;
+
+    /// <summary>Animates the missions that have just been completed, and then shows their rewards.</summary>
     private Step? rewarding;
 
     private LiveMissionContents Shown => missionContents[tabGroup.SelectedIndex];

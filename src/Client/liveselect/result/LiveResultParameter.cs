@@ -9,7 +9,11 @@ public sealed class LiveResultParameter : Component
 
     /// <summary>Duration of the count in seconds.</summary>
     [FromScene] private float speed = 0.1f;
+
+    /// <summary>The final value.</summary>
     private int parameter;
+
+    /// <summary>The number that is visible now.</summary>
     private int shown;
 
     public float Speed => speed;

@@ -32,6 +32,7 @@ public sealed class LiveSelectSupporterObject : Component
         friendPointText.SetTextParams(supporter.IsFriend ? FriendPoint : StrangerPoint);
         totalParameterText.SetTextParams(supporter.Rock + supporter.Pops + supporter.Ballade);
         eventBonusRoot.Active = supporter.EventBonusList.Count > 0;
+        // The server sends each bonus in hundredths of a percent.
         eventBonusText.SetTextParams(supporter.EventBonusList.ListData.Sum(static bonus => bonus.Magnification) / 100);
         yield return leaderIcon.Load(PathHelper.SmallCardIconPath(supporter.CardId));
         IsInitialized = true;

@@ -20,6 +20,8 @@ public sealed class SupportSelectSupporterStruct : BaseStruct
     public string PlayerId = "";
     public string CardId = "";
     public string CharacterId = "";
+
+    /// <summary>The troupe of the idol on the card.</summary>
     public string GroupId = "";
     public string Nickname = "";
 

@@ -8,6 +8,7 @@ namespace Tivane;
 /// </summary>
 public sealed class LiveResultEventManager : Component
 {
+    /// <summary>Objects of the result screen that are hidden or shown when this panel replaces the previous ones.</summary>
     [FromScene] private List<SceneObject> hideObjects = [], showObjects = [];
 
     /// <summary>
@@ -22,6 +23,8 @@ public sealed class LiveResultEventManager : Component
     private EventEarnRewardStruct eventResult = new();
     private EventTotalPointStruct eventTotalPoint = new();
     private Action? onClose;
+
+    /// <summary>The running animations: of the panel as a whole, and of the points that are missing for the next reward.</summary>
     private Step? show, subtraction;
 
     /// <summary>How many points were missing for the next reward before the song, and how many are missing after it.</summary>
@@ -83,6 +86,7 @@ public sealed class LiveResultEventManager : Component
         else ViewService.Instance.AddView(new LiveEventResultPopupView.Context
         {
             rewardList = Rewards,
+            // Behind the pop-up, the panel then shows the next reward that the player can reach.
             OnLoaded = () => StartStep(rewardIcon.SetUp(eventTotalPoint)),
             OnClosed = onClose,
         });

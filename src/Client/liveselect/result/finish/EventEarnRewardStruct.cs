@@ -7,6 +7,8 @@ public sealed class EventEarnRewardStruct : BaseStruct
 
     /// <summary>The name itself, not a text id.</summary>
     public string EventName = "";
+
+    /// <summary>The points for the score.</summary>
     public int BasePoint;
 
     /// <summary>The points added by the bonus of the deck's cards.</summary>

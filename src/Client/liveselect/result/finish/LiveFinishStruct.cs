@@ -17,6 +17,8 @@ public sealed class LiveFinishStruct : BaseStruct
     /// <summary>The longest combo of this result.</summary>
     public int Combo;
     public int PreMaxCombo;
+
+    /// <summary>How often the player had cleared the song before.</summary>
     public int PreAttainsCount;
     public PlaymusicClearType ClearType;
     public RankType Rank;

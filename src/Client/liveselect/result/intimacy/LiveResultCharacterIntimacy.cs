@@ -15,6 +15,8 @@ public sealed class LiveResultCharacterIntimacy : Component
     /// <summary>Duration of the animation in seconds for each friendship point.</summary>
     [FromScene] private float speed = 0.25f;
     private LiveResultCharacterStruct characterStruct = new();
+
+    /// <summary>All friendship levels, the lowest first. Each contains the points from which it begins.</summary>
     private List<IntimacyLevelMstStruct> levels = [];
     private IntimacyLevelMstStruct nowIntimacy = new();
     private Step? transition;

@@ -11,6 +11,7 @@ public sealed class LiveResultExpRewardParameter : LiveResultRewardParameter
     [FromScene] private Gauge expGauge = null!;
     [FromScene] private StandardText rankText = null!, nextExpText = null!;
 
+    /// <summary>All player ranks, the lowest first. Each contains the experience points from which it begins.</summary>
     private List<UserRankMstStruct> ranks = [];
     private UserParameterStruct parameterStruct = new();
 

@@ -8,6 +8,7 @@ namespace Tivane;
 /// </summary>
 public sealed class LiveResultReward : Component
 {
+    /// <summary>"Out" moves the panel with the score out and this one in.</summary>
     private const string RewardInAnimationName = "Out", BoostAnimationName = "Boost";
 
     [FromScene] private Animator animator = null!;

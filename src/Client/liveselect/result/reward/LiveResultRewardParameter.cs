@@ -9,6 +9,7 @@ public class LiveResultRewardParameter : Component
 
     /// <summary>Duration of the count in seconds.</summary>
     [FromScene] private float speed = 0.2f;
+    /// <summary>The amount before the song, and what the song has earned.</summary>
     private int nowParameter, addParameter;
 
     protected int Total => nowParameter + addParameter;
