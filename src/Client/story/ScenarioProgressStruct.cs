@@ -11,6 +11,8 @@ public sealed class ScenarioProgressStruct : BaseStruct
 {
     public string ScenarioId = "";
     public ScenarioStatusType ScenarioStatus;
+
+    /// <summary>The client leaves this field and the next one empty: it reports only stories that have been read to the end.</summary>
     public int Progress;
     public ScenarioProgressDetailList ProgressInfoList = new();
     public PresentStruct Present = new();

@@ -102,6 +102,7 @@ public sealed partial class ScenarioView
     /// <summary>Returns to the screen from which the story was opened, or to the home screen if there is none.</summary>
     private void RemoveSelf()
     {
+        // The oldest open view. If it is this one, there is no screen below it.
         if (ViewService.Instance.GetView<ViewService.ViewBase>() != this) ViewService.Instance.RemoveView(this);
         else ViewService.Instance.ChangeView(new HomeView.Context());
     }

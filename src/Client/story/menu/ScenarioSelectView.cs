@@ -14,6 +14,9 @@ public sealed class ScenarioSelectView : TivaneViewBase, IViewDidLoadHandler, IV
     [FromScene] private CharacterVoiceId[] voiceIds = [];
     private ScenarioTopStruct scenarioTopStruct = new();
 
+    /// <summary>
+    /// The buttons of this menu. The type of the same name outside this class contains the server's numbers for the kinds of stories.
+    /// </summary>
     public enum ScenarioType
     {
         Main = 0,

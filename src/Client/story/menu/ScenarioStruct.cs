@@ -15,11 +15,17 @@ public abstract class ScenarioStruct : BaseStruct
 
     /// <summary>Describes how the story can be unlocked, line by line.</summary>
     public List<string> Description = [];
+
+    /// <summary>Whether the story is unlocked and has not been read yet.</summary>
     public bool IsNew;
+
+    /// <summary>Whether the player has read the story.</summary>
     public bool IsClear;
 
     /// <summary>Id of the following episode; empty or "0" if there is none.</summary>
     public string NextScenarioId = "";
+
+    /// <summary>The client doesn't use this field and the next two.</summary>
     public int NextScenarioNo;
     public string NextScenarioTitle = "";
     public bool NextScenarioUnlocked;

@@ -1,5 +1,6 @@
 namespace Tivane;
 
+/// <summary>Requests the lists of all stories. The server sends the lists along with the reply, as records of their own.</summary>
 public sealed class ScenarioTopStruct : BaseStruct
 {
     /// <summary>Whether the player has not chosen a part of the main story yet.</summary>

@@ -16,6 +16,7 @@ public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandl
     private Context context = new();
     private Action onChangeView = static () => { };
 
+    /// <summary>The kind of the unlocked story. The numbers differ from those of <see cref="ScenarioType"/>.</summary>
     public enum StoryType
     {
         Main = 0,

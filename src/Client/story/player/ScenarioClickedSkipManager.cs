@@ -53,6 +53,7 @@ public sealed class ScenarioClickedSkipManager : Component, ScenarioPlayer.IScen
         int[] moving = [.. tweens];
         tweens.Clear();
         latestTweens.Clear();
+        // Moves each tween to its end at once.
         foreach (var id in moving) TweenHelper.CansecAndLastUpdate(id);
         SkipAnimator[] playing = [.. animators];
         animators.Clear();

@@ -39,6 +39,7 @@ public sealed partial class ScenarioPlayer
         scenarioMessageWindow.BackLog(index);
         foreach (var manager in TalkManagers) manager.BackTalk(index);
         EndTalk();
+        // A PlayVoice command just before belongs to this page, so the step back has to undo it too.
         return IsVoice(index - 1);
     }
 

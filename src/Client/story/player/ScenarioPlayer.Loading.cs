@@ -65,6 +65,7 @@ public sealed partial class ScenarioPlayer
         {
             if (SoundUlvoService.Instance.GetCueSheet(sheet) is not null) continue;
             loadedCueSheet.Add(sheet);
+            // Keeps the sheet loaded when its music is replaced, because the story may play it again.
             BgmService.Instance.Held.Add(Path.ChangeExtension(sheet, null));
         }
         return sheets.Select(sheet => SoundHelper.LoadOptionalCueSheet(sheet, manifest.FilePaths.Contains(Path.ChangeExtension(sheet, ".awb"))));

@@ -26,9 +26,17 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
 
     private readonly Dictionary<string, ScenarioCommand> commandActions = [];
     private IScenarioCommandManager[] managers = [];
+
+    /// <summary>What the story is waiting for. Null if it doesn't wait.</summary>
     private IScenarioCommanded? waitCommanded;
+
+    /// <summary>Whether the player has tapped. Automatic reading sets this flag too.</summary>
     private bool clickedInterrupt;
+
+    /// <summary>Whether the player has chosen to skip the rest of the story.</summary>
     private bool skipInterrupt;
+
+    /// <summary>Whether the player wants to step back to the previous page.</summary>
     private bool backInterrupt;
 
     /// <summary>A part of the stage, such as the characters or the sound, that carries out some of the script's commands.</summary>
@@ -86,6 +94,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         (ScenarioPlayStruct, ScenarioPlayIndex, waitCommanded) = (scenarioCommand, 0, null);
         clickedInterrupt = skipInterrupt = backInterrupt = false;
         foreach (var manager in managers) manager.Reset();
+        // Shows the buttons: the parameter says whether they are hidden.
         sideMenu.SetDisplayMenu(false);
         scenarioNextEffect.Active = scenarioEndEffect.Active = false;
         var bgm = BgmService.Instance;
@@ -102,6 +111,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         EndTalk();
         foreach (var manager in managers) manager.End();
         if (restoreDisplay.Active) DisplayPicture(false);
+        // Hides the buttons and the message window.
         sideMenu.SetDisplayMenu(true);
         scenarioMessageWindow.SetDisplayMessage(true);
         var isNext = APIHelper.IsSettingId(nextScenarioId);
@@ -174,6 +184,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
 
     private IEnumerator PlayCommands()
     {
+        // True after a tap, while commands run without waiting (see ScenarioSkipType.Skip).
         var skip = false;
         while (ScenarioPlayIndex < Script.Count && !skipInterrupt)
         {

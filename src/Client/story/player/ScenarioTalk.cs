@@ -20,6 +20,9 @@ public sealed class ScenarioTalk
     /// <summary>Id of the balloon that is shown beside the speaker; 0 for none.</summary>
     public required int EmotionId { get; init; }
 
+    /// <summary>
+    /// Name of the animator state that the speaker plays. Unless it is "None", the speaker also steps forward; "ZoomIn" is nothing but this step.
+    /// </summary>
     public required string Animation { get; init; }
 
     public required ScenarioMessageWindow.PageControl PageControl { get; init; }
@@ -27,8 +30,10 @@ public sealed class ScenarioTalk
     /// <summary>Selects the name plate: an idol's id, "97" for the player, "98" for all other speakers.</summary>
     public required string NameKey { get; init; }
 
+    /// <summary>Path of the picture over the speaker's face, such as tears; empty for none.</summary>
     public required string OptionPath { get; init; }
 
+    /// <summary>Whether the speaker's mouth moves to the voice.</summary>
     public required bool LipSync { get; init; }
 
     public static ScenarioTalk Read(List<string> parameters, string reader) => new()

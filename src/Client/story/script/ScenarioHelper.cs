@@ -31,8 +31,8 @@ public static class ScenarioHelper
     public static string GetStillAssetPath(int id) => PathHelper.StillLargePath(id.ToString(CultureInfo.InvariantCulture));
 
     /// <summary>
-    /// Adds the names of all packages and packs that a script needs to the two lists. Names that no index contains are left out, and so are voices
-    /// while they are muted.
+    /// Adds the names of all asset packages, and of all packs with sounds ("Verdo" in the code), that a script needs to the two lists. Names that no
+    /// index contains are left out, and so are voices while they are muted.
     /// </summary>
     public static void GetUseScenarioAssetNames(ScenarioPlayStruct scenarioPlayStruct, List<string> assetBundleNames, List<string> verdoNames)
     {

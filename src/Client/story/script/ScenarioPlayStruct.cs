@@ -4,6 +4,8 @@ namespace Tivane;
 public sealed class ScenarioPlayStruct(string scenarioId) : BaseStruct
 {
     public string ScenarioId = scenarioId;
+
+    /// <summary>The client doesn't use this field and the next one.</summary>
     public int Progress;
     public PresentStruct Present = new();
     public ScenarioPlayCommandList CommandList = new();
@@ -16,6 +18,7 @@ public sealed class ScenarioPlayStruct(string scenarioId) : BaseStruct
 /// <summary>A command of a story's script. <see cref="ScenarioScript"/> lists all commands with their parameters.</summary>
 public sealed class ScenarioPlayCommandStruct : BaseStruct
 {
+    /// <summary>Not used by the client.</summary>
     public int Progress;
     public string CommandName = "";
     public List<string> Parameters = [];

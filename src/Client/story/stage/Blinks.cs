@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>How far an idol's eyes or mouth are open. The numbers are part of the pictures' file names.</summary>
+/// <summary>
+/// States of an idol's eyes and mouth. The eyes are open, closed, half open, and open again; the mouth opens wider from number to number. The numbers
+/// are part of the pictures' file names.
+/// </summary>
 public enum Blinks
 {
     Default = 1,

@@ -256,6 +256,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
             {
                 (character.Transform.Position, character.Transform.Scale) = (log.Position, log.Scale);
                 character.SetupCharacter(log);
+                // An idol who is still on the stage steps back to her place: the page that is then shown again moves its speaker forward.
                 last[key] = log with { AddAnimationType = None };
                 character.PlayAnimation(log.AnimationType, true, AnimationLayer);
                 character.PlayAnimation(None, true, AddAnimationLayer);

@@ -30,9 +30,10 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     public void Reset()
     {
         sounds.Clear();
+        // Ends mouth movements that are still loading, and the steps that would remove the players of finished sound effects.
         StopSteps();
         loopPlayers.Clear();
-        // Stops the looping sound effects. Each has a player of its own in a child of this object.
+        // Stops all sound effects. Each has a player of its own in a child of this object.
         Object.DestroyChildren();
     }
 
@@ -65,6 +66,7 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         }
         if (lipSyncEnable && lipSyncDatas.GetValueOrDefault(cueName) is { } lips)
             foreach (var key in charaKeys) ScenarioPlayer.Instance.Manager<ScenarioCharacterManager>()?.GetCharacter(key)?.PlayLipSync(lips);
+        // Id 0 has no voice player of its own, so several voices of a page can be heard at the same time.
         CharacterVoiceService.Instance.Play(cueName, 0);
     }
 

@@ -8,6 +8,7 @@ namespace Tivane;
 /// </summary>
 public sealed class StandCharacter : Component, IUpdate
 {
+    /// <summary>The pictures of a blink, in the order in which they are shown.</summary>
     private static readonly Blinks[] eyeOrder = [Blinks.Open, Blinks.Close, Blinks.Split_1, Blinks.Open];
 
     [FromScene] private SpriteRenderer bodyRenderer = null!, optionRenderer = null!;
@@ -17,6 +18,8 @@ public sealed class StandCharacter : Component, IUpdate
     [FromScene] private float eyeMinSec = 1, eyeMaxSec = 5, eyeInterval = 0.05f;
     private float eyeBlinkTimer;
     private (int Body, int Face, string Option) shown = (0, 0, "");
+
+    /// <summary>Number of calls of <see cref="SetupCharacter"/>. Only the latest call shows its pictures.</summary>
     private int requests;
 
     /// <summary>Id of the body that was requested last. Its picture may still be loading.</summary>

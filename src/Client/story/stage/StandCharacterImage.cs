@@ -12,6 +12,7 @@ public sealed class StandCharacterImage : Component
     /// <summary>Ids of the body and the face that each idol has here.</summary>
     [FromScene] private StandCharacterId[] standCharacterIds = [];
 
+    /// <summary>Number of calls of <see cref="LoadStandCharacter"/>. Only the latest call shows its idol.</summary>
     private int requests;
 
     /// <summary>
@@ -22,6 +23,7 @@ public sealed class StandCharacterImage : Component
     {
         var request = ++requests;
         var row = Array.Find(standCharacterIds, row => row.characterId == characterId);
+        // The service runs the load, so that it goes on even if this object is deactivated meanwhile.
         var load = AssetBundleService.Instance.StartStep(Load(
             row is null ? ["", "", ""] :
             [

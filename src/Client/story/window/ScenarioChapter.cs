@@ -5,6 +5,7 @@ namespace Tivane;
 /// <summary>The chapter card of a story: shows the title, and the numbers of chapter and episode.</summary>
 public sealed class ScenarioChapter : Component, ScenarioPlayer.IScenarioCommandManager
 {
+    /// <summary>The card's animator states. They follow one another: the card opens, stays, closes, and is invisible.</summary>
     public const string StateStartName = "Start", StateRepeatName = "Repeat", StateEndName = "End", StateWaitName = "Wait";
 
     [FromScene] private Animator animator = null!;

@@ -5,6 +5,7 @@ namespace Tivane;
 /// <summary>Covers the stage during a change of scenery. Input is locked until the stage is visible again.</summary>
 public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCommandManager
 {
+    /// <summary>Animator states of the scene change: the stage is being covered, stays covered, is visible, and is being uncovered.</summary>
     public const string SceneChangeStartName = "Start", SceneChangeRepeatName = "Repeat", SceneChangeWaitName = "Wait", SceneChangeEndName = "End";
 
     private readonly ScenarioSnapshots<Cover> covers = new(static last => last);
@@ -53,13 +54,13 @@ public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCom
 
     private IScenarioCommanded? CommandFade(int index, List<string> parameters, bool skip)
     {
-        var fadeIn = ScenarioHelper.GetBool(parameters, 0, null, nameof(CommandFade));
+        var isCovering = ScenarioHelper.GetBool(parameters, 0, null, nameof(CommandFade));
         var type = ScenarioHelper.GetEnum<Type>(parameters, 1, Type.SceneChange, nameof(CommandFade));
         var seconds = ScenarioHelper.GetInt(parameters, 2, 500, nameof(CommandFade)) / 1000f;
         if (!Enum.IsDefined(type)) return null;
-        covers.Add(index, new() { Type = fadeIn ? type : null });
-        if (fadeIn) input ??= InputService.IsValid ? InputService.Instance.ScopeLock() : null;
-        return type == Type.SceneChange ? ChangeScene(fadeIn) : FadeColor(fadeIn, type == Type.Black ? Color.Black : Color.White, seconds);
+        covers.Add(index, new() { Type = isCovering ? type : null });
+        if (isCovering) input ??= InputService.IsValid ? InputService.Instance.ScopeLock() : null;
+        return type == Type.SceneChange ? ChangeScene(isCovering) : FadeColor(isCovering, type == Type.Black ? Color.Black : Color.White, seconds);
     }
 
     private void BackCommandFade(int index)
@@ -68,11 +69,11 @@ public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCom
         Show(covers.Back(index)?.Type);
     }
 
-    private ScenarioFadeCommanded ChangeScene(bool fadeIn)
+    private ScenarioFadeCommanded ChangeScene(bool isCovering)
     {
         ending?.Stop();
         SceneChange.Active = true;
-        if (fadeIn)
+        if (isCovering)
         {
             sceneChangeAnimator.Play(SceneChangeStartName, 0, 0);
             return new(() => !SceneChange.IsActive || sceneChangeAnimator.IsPlaying(SceneChangeRepeatName));
@@ -85,15 +86,15 @@ public sealed class ScenarioFadeManager : Component, ScenarioPlayer.IScenarioCom
         return new(() => !SceneChange.IsActive || sceneChangeAnimator.IsPlaying(SceneChangeWaitName));
     }
 
-    private ScenarioFadeCommanded FadeColor(bool fadeIn, Color color, float seconds)
+    private ScenarioFadeCommanded FadeColor(bool isCovering, Color color, float seconds)
     {
         var isFaded = false;
         fadeImage.Object.Active = true;
         fadeImage.Color = color;
-        skipManager.GetTween().Alpha(fadeImage, fadeIn ? 1 : 0, seconds).SetFrom(fadeIn ? 0 : 1).OnComplete(() =>
+        skipManager.GetTween().Alpha(fadeImage, isCovering ? 1 : 0, seconds).SetFrom(isCovering ? 0 : 1).OnComplete(() =>
         {
             isFaded = true;
-            if (fadeIn) return;
+            if (isCovering) return;
             fadeImage.Object.Active = false;
             ReleaseInput();
         }).UpdateNow();

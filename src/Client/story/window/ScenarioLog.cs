@@ -3,6 +3,7 @@ namespace Tivane;
 /// <summary>A row in the log of a story: one page that the player has read.</summary>
 public sealed class ScenarioLog : Component
 {
+    /// <summary>Key of the frame for speakers who have none of their own.</summary>
     private const string defaultKey = "98";
 
     [FromScene] private ImageSelector? characterImage;

@@ -6,6 +6,7 @@ namespace Tivane;
 /// <summary>Lists all pages that the player has read, the newest at the bottom. A tap on a page plays its voice again.</summary>
 public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
 {
+    /// <summary>Key of the player's name plate.</summary>
     private const string playerIndex = "97";
 
     /// <summary>Templates for a page in the log: one for the lines of other characters, one for the player's own lines.</summary>
@@ -17,6 +18,7 @@ public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         SetScenarioLog(viewLoadEvent.GetContext<Context>()!.ScenarioLog);
+        // Scrolls to the newest page at the bottom after the rows have been laid out.
         yield return Wait.FixedStep;
         scrollRect.VerticalPosition = 0;
     }

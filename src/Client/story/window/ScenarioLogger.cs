@@ -34,6 +34,7 @@ public sealed class ScenarioLogger : Component
 
     public sealed class Log
     {
+        /// <summary>Index of the script's command that has made this entry.</summary>
         public int ScenarioIndex;
 
         /// <summary>Key of the page's name plate: see <see cref="ScenarioMessageWindow.NameContext"/>.</summary>

@@ -20,6 +20,8 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
     [FromScene] private ScenarioLogger scenarioLogger = null!;
     [FromScene] private SceneObject nextIcon = null!;
     [FromScene] private ScenarioAnimation windowAnimation = null!;
+
+    /// <summary>Runs until the text has been complete for <see cref="LingerSeconds"/>.</summary>
     private Tween tween;
 
     public enum PageControl
@@ -45,7 +47,7 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
     /// <summary>
     /// How many seconds earlier the text was complete than at normal text speed. Automatic reading waits that much longer, because the player doesn't
-    /// read faster.
+    /// read faster. TextSpeedType.None stands for the speed that the player has chosen.
     /// </summary>
     public float SecondsAheadOfReader =>
         !Window.Active ? 0
@@ -88,6 +90,7 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
         scenarioLogger.AddLog(log);
         Show(log);
         var length = messageText.TextLength;
+        // TextSpeedType.None stands for the speed that the player has chosen.
         var seconds = length * OptionHelper.GetTextSpeed(TextSpeedType.None);
         nextIcon.Active = false;
         tween = skipManager.GetTween().Timer(seconds + LingerSeconds).SetTarget(Transform).OnComplete(() => nextIcon.Active = true).UpdateNow();

@@ -21,6 +21,8 @@ public sealed class ScenarioSideMenu : Component
     /// <summary>Shown while automatic reading is on.</summary>
     [FromScene] private CanvasGroup duringPlayback = null!;
     [FromScene] private CanvasGroup hideGroup = null!;
+
+    /// <summary>Whether the part that opens and closes is closed.</summary>
     private bool isCloseMenu = true;
     private Color autoPlayInk;
 
@@ -69,6 +71,7 @@ public sealed class ScenarioSideMenu : Component
         autoPlayText.Color = isAuto ? Color.White : autoPlayInk;
     }
 
+    /// <summary>Hides the buttons (true) or shows them again (false).</summary>
     public void SetDisplayMenu(bool isHide) => (hideGroup.Alpha, hideGroup.BlocksTouches) = (isHide ? 0 : 1, !isHide);
 
     protected override void OnCreate() => autoPlayInk = autoPlayText.Color;

@@ -11,7 +11,9 @@ public sealed class EventScenarioPeriod : Component
         periodText.SetTextParams(TextOf(story.StartDate), TextOf(story.EndDate));
     }
 
-    /// <summary>Returns an empty string for a text that is not a number, and for an event that never ends.</summary>
+    /// <summary>
+    /// Returns an empty string for a text that is not a number, and for an event that never ends. A negative time counts as 0, the start of 1970.
+    /// </summary>
     private static string TextOf(string unixTime) =>
         TimeHelper.ToDateTime(unixTime.StartsWith('-') ? "0" : unixTime) is { } time ? TimeHelper.GetDateTimeString(time) : "";
 }

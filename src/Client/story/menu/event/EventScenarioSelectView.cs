@@ -16,8 +16,8 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
     private static long Today => TimeService.Instance.NowUnixTime / SecondsOfDay;
 
     /// <summary>
-    /// Loads the list of events anew when the day changes, because events begin and end at midnight. If a story is open then, this happens when it
-    /// has been closed.
+    /// Loads the list of events anew when the day changes, because events begin and end at midnight (UTC). If a story is open then, this happens when
+    /// it has been closed.
     /// </summary>
     public void Update()
     {

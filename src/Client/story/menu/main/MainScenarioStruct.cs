@@ -5,7 +5,11 @@ public sealed class MainScenarioStruct : ScenarioStruct
 {
     public int PartNo;
     public int ChapterNo;
+
+    /// <summary>Summary of a part.</summary>
     public string Digest = "";
+
+    /// <summary>Id of the part in the paths of its pictures.</summary>
     public string KeyVisualImage = "";
 
     public override string Key => $"{PartNo}_{ChapterNo}_{ScenarioNo}";

@@ -5,6 +5,7 @@ namespace Tivane;
 /// <summary>Menu of the secret stories: first the idols, then the cards of one idol, then the stories of one card.</summary>
 public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScenarioList, SecretScenarioStruct>
 {
+    /// <summary>Index of the area that lists the cards of one idol.</summary>
     private const int CharacterCard = 1;
 
     [FromScene] private Template cardObject = null!;
