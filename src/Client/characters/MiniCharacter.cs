@@ -10,6 +10,7 @@ namespace Tivane;
 /// </summary>
 public class MiniCharacter : Component
 {
+    /// <summary>The attached objects by attach point, and (in targetTransform) the bones to which they are attached.</summary>
     private readonly Dictionary<AttachPoint, SceneObject> attachItem = [], attachParticle = [], attachEmotion = [], targetTransform = [];
 
     /// <summary>The bone for each attach point. These default paths fit all of the game's models.</summary>
@@ -17,6 +18,11 @@ public class MiniCharacter : Component
         [.. Enum.GetValues<AttachPoint>().Select(static point => new AttachTargetPair { Key = point, targetPath = $"Figure/{point}" })];
 
     private SceneObject? character;
+
+    /// <summary>
+    /// Increases when a dress is requested and when the model is removed. Code that has waited for a load compares it, and discards what was loaded
+    /// for an earlier model.
+    /// </summary>
     private int requests;
 
     /// <summary>Raised when a new model has been created. The argument is this component's object.</summary>

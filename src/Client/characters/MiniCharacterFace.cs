@@ -3,6 +3,9 @@ namespace Tivane;
 /// <summary>The eyes and the mouth of a small figure. They follow the figure's motion; open eyes also blink from time to time.</summary>
 public sealed class MiniCharacterFace : Component
 {
+    /// <summary>
+    /// In seconds: how long the eyes are closed in a blink, the shortest time between two blinks, and how much longer that time can be.
+    /// </summary>
     private const double ClosedSeconds = 0.13, ShortestPause = 1.5, PauseRange = 4;
     private const int OpenEyes = 0, ClosedEyes = 2;
 

@@ -5,6 +5,7 @@ public sealed class MiniCharacterFaceControl : Component, ILateUpdate
 {
     [FromScene] private MiniCharacterFace face = null!;
     [FromScene] private Animator animator = null!;
+    /// <summary>Number of the face that the figure had before the animator began to blend.</summary>
     private int faceFrame;
 
     public void LateUpdate()

@@ -51,6 +51,7 @@ public static class MiniCharacterHelper
     public static Quaternion FlipDirection(Transform model) =>
         Quaternion.CreateFromAxisAngle(Vector3.UnitY, (IsTurned(model) ? normalRotation : flipRotation) * MathF.PI / 180);
 
+    /// <summary>Whether the model faces right.</summary>
     public static bool IsTurned(Transform model) => model.Rotation.Y > 0;
 
     /// <param name="character">The object to move.</param>

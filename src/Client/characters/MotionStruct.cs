@@ -14,6 +14,8 @@ public sealed class MotionStruct : BaseStruct
 
     /// <summary>Cue name of the voice that is played with the motion.</summary>
     public string VoiceId = "";
+
+    /// <summary>The client doesn't use this field and the next one.</summary>
     public int Target;
     public MotionTrigger Trigger = MotionTrigger.Normal;
 
