@@ -73,6 +73,7 @@ public sealed class OptionLiveSettings : OptionVolumes
         _ => SoundUlvoConfig.Group.LiveVoice,
     };
 
+    /// <summary>Shows the timing offset in steps of 20 ms, as the adjustment pop-up does. The option itself has steps of 2 ms.</summary>
     private void ShowNotesHit() => notesHitText.SetTextParams(NotesHit.Slider.Value / 10);
 
     private void OnClickAdjustButton() => ViewService.Instance.AddView(new NotesHitAdjustmentPopupView.Context
@@ -84,6 +85,7 @@ public sealed class OptionLiveSettings : OptionVolumes
     private IEnumerator Adjust(float value)
     {
         using var input = InputService.Instance.ScopeLock();
+        // From the pop-up's steps of 20 ms to the option's steps of 2 ms.
         NotesHit.NowValue = value * 10;
         ShowNotesHit();
         yield return Apply();

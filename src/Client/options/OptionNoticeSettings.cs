@@ -21,6 +21,7 @@ public sealed class OptionNoticeSettings : Component
 
     public void Show(OptionSettingsBaseStruct option)
     {
+        // "Quest" in the names of the server's options stands for offers.
         (isStaminaFullNotice, isOfferNotice, isEventNotice) = (option.WasNotifyWhenRecovery, option.WasNotifyWhenQuest, option.WasNotifyWhenEvent);
         staminaFullNotice.SelectedIndex = isStaminaFullNotice ? 1 : 0;
         offerNotice.SelectedIndex = isOfferNotice ? 1 : 0;

@@ -47,6 +47,7 @@ public sealed class OptionSystemSettings : OptionVolumes
     public IEnumerator Apply()
     {
         var update = OptionHelper.CreateUpdateUserOptionSettings();
+        // On the server, IsMute belongs to the voices. The other volumes and mutes are stored only on the device.
         update.IsMute = !volumeSettings[(int)SoundType.Voice].muteButtonImage.IsOn;
         update.TextDisplaySpeed = (int)TextSpeed;
         yield return APIService.Instance.SendAsync("setting/update", update);
