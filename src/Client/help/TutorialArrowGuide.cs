@@ -5,7 +5,7 @@ namespace Tivane;
 /// <summary>
 /// Shows the player what to touch: a frame around a control, with an arrow that points to it. It follows the control when that moves.
 /// </summary>
-[UpdateOrder(100)]
+[UpdateOrder(100)] // Updates after the other components, because they may still move the control in this frame.
 public sealed class TutorialArrowGuide : Component, ILateUpdate
 {
     /// <summary>How much larger than the target the frame is.</summary>

@@ -165,6 +165,7 @@ public sealed class TutorialImageDescriptionView : FramedPopupView, IUndisturbed
 
     public sealed class Context : TivaneViewContext
     {
+        /// <summary>Path of the template that contains the pages, a <see cref="TutorialImageDescription"/>.</summary>
         public string ImageDescriptionPrefabName = "";
 
         /// <summary>Called when the player presses the button of the last page or the skip button. The callback has to close the view.</summary>
