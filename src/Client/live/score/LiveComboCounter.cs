@@ -26,6 +26,7 @@ public sealed class LiveComboCounter : LiveBaseCounter
         Update();
     }
 
+    /// <summary>Returns the displayed combo, and starts the animation of the number that belongs to it.</summary>
     protected override int GetCounter()
     {
         var combo = Player.AddedComboCount;

@@ -98,6 +98,7 @@ public sealed class DanceMiniCharacter : Component
     private void Show(float fadeSeconds, double time)
     {
         anime!.Speed = (float)(motion!.Length * 1000 / turnTime);
+        // The animator measures the fade in its own time, which passes at its speed.
         miniCharacter.PlayMotion(motion.Name, fadeSeconds * anime.Speed, 0, (float)((time - start) / turnTime * motion.Length));
     }
 }
