@@ -221,6 +221,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         var scale = new Vector3(width / 100f, height / 100f, 1) * defaultScale;
         if (keepsHeight)
         {
+            // Her y position is scaled too, so that the part of her at y = 0 stays there.
             var (place, tall) = (now[key].Position, now[key].Scale.Y);
             var to = place with { Y = tall == 0 ? place.Y : scale.Y * place.Y / tall };
             skipManager.Move(character.Transform, to, seconds, ease);
