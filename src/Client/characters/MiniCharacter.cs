@@ -179,6 +179,7 @@ public class MiniCharacter : Component
         if (Matrix4x4.Decompose(thing.Parent!.Transform.World, out _, out var rotation, out _)) thing.Transform.Rotation = Quaternion.Inverse(rotation);
     }
 
+    /// <summary>Whether the figure that carries the object has turned round.</summary>
     private static bool IsMirrored(SceneObject thing) => thing.Transform.World.M33 < 0;
 
     /// <summary>

@@ -98,6 +98,7 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
         {
             var (joint, carrier) = table.Ties[i];
             ref var place = ref joints[joint];
+            // Moves the joint so that it stays attached to its carrier, and keeps the joint's own rotation.
             place.Translation = Vector2.Transform(ties[i], joints[carrier]) - Vector2.TransformNormal(ties[i], place);
         }
     }
