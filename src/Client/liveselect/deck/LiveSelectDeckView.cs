@@ -307,13 +307,13 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)),
             reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
-        // Plays the leader's voice line. The tutorial service then opens the live's screen.
-        StartLive();
+        PlayLeaderVoice();
         if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
         else TutorialService.Instance.StartLive(live);
     }
 
-    private void StartLive()
+    /// <summary>Plays the line that the leader speaks when the song starts, and fades out the music.</summary>
+    private void PlayLeaderVoice()
     {
         var deck = liveStartStruct!.LiveUserDeck;
         var leader = deck?.LiveUserDeckSlotList?.ListData.Find(slot => slot.SlotIndex == deck.LearderSlotIndex)?.CharacterId;
