@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Creates accounts and logs players in. Tokens and session ids are only saved as hashes.</summary>
+/// <summary>Creates accounts and logs players in. Paths with <c>IsOpen</c> need no login. Tokens and session ids are only saved as hashes.</summary>
 internal sealed class Accounts : Area
 {
-    private const string LastNumber = "accounts";
+    private const string NumbersKey = "accounts";
     private const int FirstUserId = 10001;
     private const int SecretLength = 32;
 
@@ -14,7 +14,7 @@ internal sealed class Accounts : Area
     public GuestStruct Create()
     {
         var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
-        Begin(guest.GuestId, guest.AuthToken);
+        CreateAccount(guest.GuestId, guest.AuthToken);
         return guest;
     }
 
@@ -27,7 +27,7 @@ internal sealed class Accounts : Area
         // they could never play again.
         if (account is null && Guid.TryParseExact(guestId, "N", out _) && token.Length == SecretLength)
         {
-            account = Begin(guestId, token);
+            account = CreateAccount(guestId, token);
             if (Call.Work.MayLackDocuments)
             {
                 // The new account is saved before the exception is thrown, so that the next login finds it and the message is shown only once.
@@ -37,7 +37,7 @@ internal sealed class Accounts : Area
         }
         if (account is null || account.TokenHash != Hash(token)) throw new Refusal(Refusal.Unknown, "There is no such account.");
         EndSession(account.UserId);
-        // The first login on a new device ends the transfer code that moved the account there.
+        // The first login on a new device ends the transfer code that moved the account there. Deleting a document works without its class.
         if (account.Code.Length > 0) Call.Work.Remove<object>(account.Code);
         account.Code = "";
         if (Call.PreparedPlayer is { } prepared)
@@ -46,13 +46,15 @@ internal sealed class Accounts : Area
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
-        // The last reply of the old session may not have arrived, so the new session gets the news in it again.
+        // The last reply of the old session may not have arrived, so the new session gets the news in it again. It hasn't requested the offers yet,
+        // either.
         var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
         (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
         var session = NewSecret();
         var hash = Hash(session);
         Call.Work.Put(NewestKeyOf(account.UserId), new NewestSession { Hash = hash });
         Call.Work.Put(SessionKeyOf(hash), new Session { UserId = account.UserId });
+        // Clients don't read the result.
         return new() { Result = 1, PhpSessId = session, UserId = account.UserId };
     }
 
@@ -88,7 +90,7 @@ internal sealed class Accounts : Area
         if (Call.Work.Find<NewestSession>(NewestKeyOf(userId)) is { } newest) Call.Work.Remove<Session>(SessionKeyOf(newest.Hash));
     }
 
-    private Account Begin(string guestId, string token)
+    private Account CreateAccount(string guestId, string token)
     {
         var account = Call.Work.Put(KeyOf(guestId), new Account { UserId = NewUserId(), TokenHash = Hash(token) });
         BeginTutorial(new(account.UserId, Call.Work, Master, Now));
@@ -97,7 +99,7 @@ internal sealed class Accounts : Area
 
     private string NewUserId()
     {
-        var numbers = Call.Work.Find<AccountNumbers>(LastNumber) ?? Call.Work.Put(LastNumber, new AccountNumbers());
+        var numbers = Call.Work.Find<AccountNumbers>(NumbersKey) ?? Call.Work.Put(NumbersKey, new AccountNumbers());
         string userId;
         // If the counter was lost, it begins at 0 again. Then ids that are already taken are skipped.
         do userId = $"{FirstUserId + numbers.Count++}";
@@ -131,6 +133,7 @@ internal sealed class Accounts : Area
         public string Hash = "";
     }
 
+    /// <summary>Says which player a session belongs to. Saved under the hash of the session's id.</summary>
     private sealed class Session
     {
         public string UserId = "";

@@ -35,6 +35,7 @@ internal sealed class Linkage : Area
     public DataLinkageSelectStruct Select(DataLinkageSelectStruct request)
     {
         if (Find(request.LinkageId, request.Token, request.Password, out var failure) is not { } code) return new() { StatusCode = failure };
+        // The player keeps the account that is already on this device.
         if (request.UserId == With<Users>().User().PlayerId) return new();
         if (request.UserId != As<Users>(code.UserId).User().PlayerId) return new() { StatusCode = StatusCode.Error };
         var login = With<Accounts>().AddLogin(code.UserId, KeyOf(request.LinkageId));
@@ -48,6 +49,10 @@ internal sealed class Linkage : Area
     /// </summary>
     private static string ProofOf(string token, string password) => Accounts.Hash($"{token}/{password}");
 
+    /// <summary>
+    /// Returns the transfer code if the password is right. Otherwise <paramref name="failure"/> is <c>Error</c>, or <c>Delete</c> if too many wrong
+    /// passwords have made the code invalid.
+    /// </summary>
     private LinkageCode? Find(string id, string token, string password, out StatusCode failure)
     {
         var code = Call.Work.Find<LinkageCode>(KeyOf(id));
@@ -58,6 +63,9 @@ internal sealed class Linkage : Area
         return null;
     }
 
+    /// <summary>
+    /// Describes the player's account to the client. The <c>UserId</c> in this record is the id that players see, not the server's own.
+    /// </summary>
     private DataLinkageUserStruct Summary()
     {
         var (user, money) = (With<Users>().User(), With<Items>().Money());
