@@ -14,6 +14,8 @@ internal sealed class Card : INeedsTexts
     public AttributeType Attribute;
     public string Skill = "";
     public string LeaderSkill = "";
+
+    /// <summary>The card's strengths in the three styles of music, without training.</summary>
     public int Rock;
     public int Pops;
     public int Ballade;
@@ -30,6 +32,10 @@ internal sealed class Card : INeedsTexts
     IEnumerable<string> INeedsTexts.TextIds =>
         ["CardName" + CardId, "Line" + DrawnLine, .. EnhancedLine == "" ? Array.Empty<string>() : ["Line" + EnhancedLine]];
 
+    /// <summary>
+    /// Returns an id like those of <see cref="Voices.Cue"/>. The lines of the card 100102, the second card of the idol 1, are her lines 1021 and
+    /// 1022.
+    /// </summary>
     private string Line(int number) => $"720{CardId[2..4]}1{CardId[4..]}{number}";
 }
 
@@ -47,8 +53,15 @@ internal sealed class Skill : INeedsTexts
     public int RatePerLevel;
     public SkillEffectType Effect;
     public int Value;
+
+    /// <summary>
+    /// What triggers the skill, and at which interval: every <see cref="BeginValue"/> milliseconds for Music, otherwise after so many notes of this
+    /// kind.
+    /// </summary>
     public SkillInvocationType Begin;
     public int BeginValue;
+
+    /// <summary>What ends the effect. For Time, <see cref="EndValue"/> is its duration in milliseconds.</summary>
     public SkillTerminationType End;
     public int EndValue;
 

@@ -3,6 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>The cards that a player owns.</summary>
 internal sealed class CardBox : IHasInitialState, IRevisable, IEssential
 {
+    /// <summary>Id of a player's first card. It is their favourite until they choose another one.</summary>
     public const string FirstId = "1";
 
     private const int PlainCopies = 3;
@@ -50,12 +51,13 @@ internal sealed class CardBox : IHasInitialState, IRevisable, IEssential
         foreach (var cards in (List<OwnedCard>[])[Cards, Waiting])
         {
             var gone = cards.FindAll(card => !IsKnown(card));
-            foreach (var card in gone) Console.Error.WriteLine($"Card.txt has no '{card.CardId}' any more. A player's card is kept until it has.");
+            foreach (var card in gone) Console.Error.WriteLine($"Card.txt has no '{card.CardId}' any more. A player's card is hidden until it is back.");
             Unknown.AddRange(gone);
             cards.RemoveAll(gone.Contains);
         }
         List<OwnedCard> all = [.. Cards, .. Waiting, .. Unknown];
         LastId = Math.Max(LastId, all.Max(static card => int.TryParse(card.Id, out var id) ? id : 0));
+        // Each card needs an id of its own, because units and the favourite refer to cards by their ids.
         foreach (var twin in all.Except(all.DistinctBy(static card => card.Id)).ToArray()) twin.Id = $"{++LastId}";
         // A player without any card couldn't play, so they get the cards of a new player.
         if (Cards.Count == 0) Begin(player, master, now);

@@ -1,5 +1,9 @@
 namespace Tivane.SampleServer;
 
+/// <summary>
+/// The calls for the player's own cards. For some calls, the client uses a separate path in the first part of the tutorial, such as
+/// "tutorial/collectcard".
+/// </summary>
 internal sealed class CardCalls : Area
 {
     private const int MostAtOnce = 20;
@@ -81,10 +85,10 @@ internal sealed class CardCalls : Area
     private List<OwnedCard> TakeOut(HashSet<string> ids, List<OwnedCard> from)
     {
         var cards = from.FindAll(card => ids.Contains(card.Id));
-        if (cards.Count != ids.Count) throw new Refusal(Refusal.Unknown, "Not all of these cards are there.");
+        if (cards.Count != ids.Count) throw new Refusal(Refusal.Unknown, "Not all of these cards are in the list from which they are taken.");
         if (ids.Count is 0 or > MostAtOnce) throw new Refusal(Refusal.Unknown, $"A request must contain 1 to {MostAtOnce} cards.");
         if (ids.Contains(Of<Profile>().FavouriteCard) || Of<Decks>().All.Exists(deck => deck.Cards.Exists(ids.Contains)))
-            throw new Refusal(Refusal.Unknown, "The favourite and the cards of a deck stay where they are.");
+            throw new Refusal(Refusal.Unknown, "The favourite and the cards in units can't be moved or sold.");
         from.RemoveAll(cards.Contains);
         return cards;
     }
@@ -104,6 +108,7 @@ internal sealed class CardCalls : Area
         record.EnhanceCardIds = [kind.EnhancedCardId];
         record.CharacterId = kind.CharacterId;
         record.CardName = "CardName" + kind.CardId;
+        // The troupe, to which all idols belong.
         record.GroupId = "1";
         record.RarityId = $"{(int)trained.Rarity}";
         record.DressId = trained.DressId;

@@ -6,6 +6,7 @@ internal sealed class Decks : IHasInitialState, IRevisable
     private const int Count = 5;
     private const int Slots = 6;
 
+    /// <summary>Number of the main unit, which other players see in the player's profile.</summary>
     public int Main = 1;
     public List<Deck> All = [];
 
@@ -45,10 +46,13 @@ internal sealed class Deck
     /// <summary>Used for an empty slot in place of a card's id.</summary>
     public const string EmptySlot = "0";
 
+    /// <summary>The unit's number, counted from 1.</summary>
     public int Index;
 
     /// <summary>The name that the player has given to the unit. If it is empty, a name with the unit's number is shown.</summary>
     public string Name = "";
+
+    /// <summary>Number of the leader's slot, counted from 1.</summary>
     public int LeaderSlot = 1;
 
     /// <summary>The id of the player's card in each slot. "0" if the slot is empty.</summary>
@@ -76,7 +80,7 @@ internal sealed class DeckCalls : Area
     public UserDeckEditStruct Edit(UserDeckEditStruct request)
     {
         var (deck, slot, card) = (Find(request.DeckIndex), request.SlotIndex - 1, request.UserCardId);
-        if (slot < 0 || slot >= deck.Cards.Count) throw new Refusal(Refusal.Unknown, $"A unit has no place {request.SlotIndex}.");
+        if (slot < 0 || slot >= deck.Cards.Count) throw new Refusal(Refusal.Unknown, $"A unit has no slot {request.SlotIndex}.");
         if (card != Deck.EmptySlot)
         {
             if (!Of<CardBox>().Cards.Exists(owned => owned.Id == card))
@@ -84,7 +88,7 @@ internal sealed class DeckCalls : Area
             if (deck.Cards.IndexOf(card) is >= 0 and var old) deck.Cards[old] = deck.Cards[slot];
         }
         deck.Cards[slot] = card;
-        if (deck.IsEmpty) throw new Refusal(Refusal.Unknown, "The last one stays.");
+        if (deck.IsEmpty) throw new Refusal(Refusal.Unknown, "A unit must keep at least one card.");
         deck.FindLeader();
         return request;
     }

@@ -50,7 +50,7 @@ internal sealed class Training : Area
         TakeCopies(card, [.. chosen.Select(static material => material.MaterialId)], copies);
         foreach (var id in opened) Open(Call.Player, card, squares[id]);
         if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent)))
-            throw new Refusal(Refusal.Unknown, "No road leads there yet.");
+            throw new Refusal(Refusal.Unknown, "A square can only be opened after the one before it.");
         With<Deeds>().Count(Deed.Square, opened.Count);
         return request;
     }

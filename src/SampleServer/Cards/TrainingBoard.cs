@@ -24,6 +24,8 @@ internal sealed class TrainingSquare
     /// <summary>How many notebooks (training items) with the card's attribute the square costs.</summary>
     public int Notebooks;
     public int Gold;
+
+    /// <summary>How many Story Keys (items of the category Scenario) the square costs.</summary>
     public int Keys;
 
     /// <summary>The price in stars, which players can pay instead of notebooks, gold and keys. 0 if that isn't possible.</summary>
