@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the table of ratings by which players can compare the idols.</summary>
+/// <summary>A row of the table of ratings from 0 to 5, by which players can compare the idols.</summary>
 internal sealed class IdolRating
 {
     public string CharacterId = "";
@@ -100,6 +100,9 @@ internal sealed class Books : Area
         ];
     }
 
+    /// <summary>
+    /// Whether the books mark an entry as new. When their content is computed for the first time, all open entries are stored as seen instead.
+    /// </summary>
     private bool IsNew(string id, bool isOpen)
     {
         var seen = Of<SeenInBooks>();
@@ -162,6 +165,7 @@ internal sealed class Books : Area
             CardID = form,
             CardName = "CardName" + card.CardId,
             CharacterId = card.CharacterId,
+            // The troupe, to which all idols belong.
             GroupId = "1",
             RarityId = ((int)card.Rarity + (form == card.CardId ? 0 : 1)).ToString(CultureInfo.InvariantCulture),
             Attribute = card.Attribute,
