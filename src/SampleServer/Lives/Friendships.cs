@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The player's friendship points with each idol.</summary>
+/// <summary>The player's friendship points with each idol. In the client's records, friendship is called intimacy.</summary>
 internal sealed class Intimacies
 {
     public Dictionary<string, int> Points = [];

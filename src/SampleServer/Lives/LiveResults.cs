@@ -27,6 +27,7 @@ internal sealed class LiveResults : Area
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
         var (reply, live) = (CountResult(request), Of<StartedLive>());
+        // After their first song outside the tutorial, the player is led to the current event.
         Of<EventNews>().HasSung = true;
         if (Master.Of<EventMusic>().Find(live.PlaymusicId) is { } played) With<Events>().GivePoints(played.EventId, reply, live);
         return reply;
@@ -54,6 +55,7 @@ internal sealed class LiveResults : Area
             ClearType = ClearTypeOf(request, live.IsAuto),
             LiveBoost = live.Boost,
             PlaymusicMissionList = With<MusicCalls>().MissionsOf(playmusic),
+            // Songs that a higher player rank unlocks are listed in RankUp.
             UnLockMusicList = new(),
             LiveResultCharacterList = With<Friendships>().RaiseIntimacy(With<DeckCalls>().Find(live.DeckIndex)),
             Supporter = With<Friends>().Suggest(live.SupporterId),
@@ -78,6 +80,7 @@ internal sealed class LiveResults : Area
     {
         var records = Of<MusicRecords>().Best;
         var before = records.GetValueOrDefault(playmusic.PlaymusicId) ?? new();
+        // AttainsCount is how often the player has finished the song.
         (reply.PreHighScore, reply.PreMaxCombo, reply.PreAttainsCount) = (before.MaxScore, before.MaxCombo, before.AttainsCount);
         var missions = reply.PlaymusicMissionList!.ListData;
         foreach (var mission in missions.Where(reply.HasReached)) new Gift(mission.Icon, mission.Quantity).GiveTo(Call.Player, Master);

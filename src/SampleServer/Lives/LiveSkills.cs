@@ -7,6 +7,8 @@ internal sealed class LeaderSkill : INeedsTexts
 {
     public string SkillId = "";
     public SkillEffectType Effect;
+
+    /// <summary>Strength of the effect, in ten-thousandths.</summary>
     public int Value;
 
     IEnumerable<string> INeedsTexts.TextIds => ["LeaderSkillName" + SkillId, "LeaderSkillDescription" + SkillId];

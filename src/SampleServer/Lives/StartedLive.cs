@@ -13,7 +13,11 @@ internal sealed class StartedLive
     /// <summary>Id of the player whose card helps in the live. It is already set when the player selects a unit. Empty for nobody.</summary>
     public string SupporterId = "";
     public List<string> Items = [];
+
+    /// <summary>The boost that the player has chosen. It multiplies the live's stamina and rewards by its value plus 1.</summary>
     public LiveBoostType Boost;
+
+    /// <summary>Whether the game plays the notes by itself.</summary>
     public bool IsAuto;
 
     /// <summary>The stamina that the live has cost, including its boost.</summary>

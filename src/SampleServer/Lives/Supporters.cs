@@ -3,6 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>The players who were last offered as supporters for a live.</summary>
 internal sealed class OfferedHelp
 {
+    /// <summary>Number of this offer. The client sends it back with its choice, so that the server can reject a choice from an older offer.</summary>
     public int Version;
     public List<string> Players = [];
 }
@@ -42,6 +43,7 @@ internal sealed class Supporters : Area
     /// <summary>Returns the card that a supporter lends. Null if there is no such player.</summary>
     public TrainedCard? CardOf(string playerId) => With<OtherPlayers>().Find(playerId)?.Favourite(Master);
 
+    /// <summary>Returns the supporter as a record for the live, or null if the player has chosen none.</summary>
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()
     {
         CardId = card.ShownCardId,
@@ -63,6 +65,7 @@ internal sealed class Supporters : Area
             PlayerId = player.PlayerId,
             CardId = card.ShownCardId,
             CharacterId = card.CharacterId,
+            // The troupe, to which all idols belong.
             GroupId = "1",
             Nickname = player.Nickname,
             CardName = "CardName" + card.Kind.CardId,
