@@ -21,11 +21,13 @@ internal sealed class ShownDraw : IRevisable
     }
 }
 
+/// <summary>The calls for drawing cards. In the client's records, a lottery is a gacha, and stars are stones.</summary>
 internal sealed class Lotteries : Area
 {
     [Path("gacha/lineup"), WithMasterData]
     public GachaTopStruct Lineup()
     {
+        // The list contains only current lotteries, so the player has left that of an event that has just ended.
         Of<Belongings>().IsAtEndedLottery = false;
         var open = Master.Of<Lottery>().Where(lottery => !IsOver(lottery)).Select(lottery => OpenLottery.At(lottery, Now, Master));
         return new() { GachaList = new() { ListData = [.. open.Select(Show)] } };
@@ -87,7 +89,10 @@ internal sealed class Lotteries : Area
         return (open, draw);
     }
 
-    /// <summary>Draws the cards. If no other card has at least the promised rarity, the last one gets it.</summary>
+    /// <summary>
+    /// Draws the cards, first of all those that a developer has set with the switch "draw". If no other card has at least the promised rarity, the
+    /// last one gets it.
+    /// </summary>
     private List<Card> DrawCards(OpenLottery open, LotteryDraw draw)
     {
         var (odds, cards) = (new LotteryOdds(open, Master), new List<Card>());

@@ -14,13 +14,13 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     /// If a lottery has changing themes, its id for clients is its number times this factor, plus the number of the theme's first day. The factor is
     /// higher than any day's number.
     /// </summary>
-    private const int Days = 100_000;
+    private const int DayFactor = 100_000;
 
     /// <summary>For so long after the end of a theme, players who still have its page open can draw cards.</summary>
     public const long SecondsAfterEnd = 60 * 60;
 
     /// <summary>The lottery's id for clients. It has to be a number, because banners refer to the lottery with a number.</summary>
-    public string Id => $"{int.Parse(Lottery.LotteryId, CultureInfo.InvariantCulture) * (Begin > 0 ? Days : 1) + Begin}";
+    public string Id => $"{int.Parse(Lottery.LotteryId, CultureInfo.InvariantCulture) * (Begin > 0 ? DayFactor : 1) + Begin}";
 
     public string StartDate => $"{Begin * Calendar.SecondsOfDay}";
 
@@ -63,7 +63,7 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
     public static OpenLottery Find(string id, long now, Master master)
     {
         if (int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-            && master.Of<Lottery>().Find($"{(number < Days ? number : number / Days)}") is { } lottery)
+            && master.Of<Lottery>().Find($"{(number < DayFactor ? number : number / DayFactor)}") is { } lottery)
         {
             var found = At(lottery, now, master);
             if (found.Id != id) found = At(lottery, now - SecondsAfterEnd, master);
