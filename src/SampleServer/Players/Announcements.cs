@@ -24,11 +24,16 @@ internal sealed class Announcements : Area
             .Where(row => row.Period.Contains(Now))
             .Where(row => !Of<Tidings>().Known.Contains(NameOf(row)))
             .FirstOrDefault(row => row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory());
+        // The client opens the news page only if the news aren't known. So an announcement takes the page's place.
         home.IsNewsKnown = announcement is not null || Of<Tidings>().Known.Contains(page);
         if (announcement is null) return home.IsNewsKnown ? "" : page;
         home.NotificationList!.ListData.Add(new() { HomeNotificationId = announcement.AnnouncementId, Type = announcement.Type, DisplayOrder = 1 });
         return NameOf(announcement);
     }
 
+    /// <summary>
+    /// Returns the name for <see cref="Tidings.Known"/>. It contains the year or month of a repeated period, so that the announcement is shown once
+    /// in each.
+    /// </summary>
     private string NameOf(Announcement row) => row.Period.TurnOf(Now) + row.AnnouncementId;
 }

@@ -24,8 +24,8 @@ internal sealed class Belongings : IHasInitialState, IEssential
     }
 
     /// <summary>
-    /// After a change of the month, puts the last event's items aside and restores those that were put aside for the new month. So a player whose
-    /// clock was wrong gets their items back when it is right.
+    /// Called with each request. After a change of the month, puts the last event's items aside and restores those that were put aside for the new
+    /// month. So a player whose clock was wrong gets their items back when it is right.
     /// </summary>
     public void SwitchEventMonth(Master master, long now)
     {
@@ -73,6 +73,8 @@ internal sealed class Item : INeedsTexts
     public ItemCategory Category;
     public AttributeType Attribute;
     public ItemEffectType EffectType;
+
+    /// <summary>Strength of the effect, depending on its type: stamina, milliseconds, or hundredths of a percent.</summary>
     public int EffectValue;
 
     /// <summary>How many of the item a new player owns.</summary>

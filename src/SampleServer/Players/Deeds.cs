@@ -11,6 +11,8 @@ internal enum Deed
 
     /// <summary>A story was read for the first time.</summary>
     Story,
+
+    /// <summary>An offer was completed.</summary>
     Offer,
 
     /// <summary>A card was drawn.</summary>

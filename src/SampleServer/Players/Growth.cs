@@ -56,6 +56,7 @@ internal sealed class Growth : IHasInitialState, IRevisable, IEssential
     }
 }
 
+/// <summary>The player's rank, experience and stamina, which the client's records call parameters.</summary>
 internal sealed class Parameters : Area
 {
     public void TakeStamina(int quantity)

@@ -5,7 +5,8 @@ namespace Tivane.SampleServer;
 
 /// <summary>
 /// A prepared player, described by a text file. The line "Growth.Exp = 4290" sets a field of the player's state, "give 101 500" gives the player
-/// something. Everything else is as for a new player who has completed the tutorial.
+/// something, and "present 3 101 500" puts the same gift into their present box three times. Everything else is as for a new player who has completed
+/// the tutorial.
 /// </summary>
 internal sealed class PlayerFile
 {

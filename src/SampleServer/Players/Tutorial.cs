@@ -14,6 +14,9 @@ internal sealed class Lessons
     ];
 }
 
+/// <summary>
+/// The calls of the tutorial's own steps. The calls that other screens also use, such as "tutorial/livestart", are beside the ordinary ones.
+/// </summary>
 internal sealed class Tutorial : Area
 {
     /// <summary>Maximum length of a name, as in the client's input fields.</summary>

@@ -35,7 +35,7 @@ internal sealed class Users : Area
     public FavoriteUpdateStruct SetFavourite(FavoriteUpdateStruct request)
     {
         if (!Of<CardBox>().Cards.Exists(card => card.Id == request.UserCardId))
-            throw new Refusal(Refusal.Unknown, $"The player has no card '{request.UserCardId}' to like best.");
+            throw new Refusal(Refusal.Unknown, $"The player has no card '{request.UserCardId}' that could be the favourite.");
         Of<Profile>().FavouriteCard = request.UserCardId;
         return request;
     }
