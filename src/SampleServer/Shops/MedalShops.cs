@@ -45,7 +45,7 @@ internal sealed class MedalShops : Area
     /// In the shop of an event, the id of the goods for clients is their number times this factor, plus the number of the event's first day. The
     /// factor is higher than any day's number.
     /// </summary>
-    private const int Days = 100_000;
+    private const int DayFactor = 100_000;
 
     [Path("medalshop/collect")]
     public MedalShopList Collect()
@@ -108,7 +108,7 @@ internal sealed class MedalShops : Area
     {
         if (Master.Of<MedalShop>()[goods.MedalShopId].EventId is not { Length: > 0 } eventId) return goods.MedalGoodsId;
         var day = Calendar.DayOf(long.Parse(With<EventStories>().DatesOf(eventId).StartDate, CultureInfo.InvariantCulture));
-        return $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * Days + day}";
+        return $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * DayFactor + day}";
     }
 
     private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));

@@ -3,6 +3,7 @@ namespace Tivane.SampleServer;
 /// <summary>What a player has bought in the shop, and how much real money they have spent.</summary>
 internal sealed class Spending : IRevisable
 {
+    /// <summary>The player's age group, on which the monthly limit depends.</summary>
     public PaymentLimitType LimitType;
 
     /// <summary>How much money the player has spent in each month, in yen.</summary>

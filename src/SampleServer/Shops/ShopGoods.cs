@@ -8,6 +8,8 @@ internal sealed class ShopGoods
     public string Name = "";
     public string Description = "";
     public string Image = "";
+
+    /// <summary>In yen or, for drinks, in stars.</summary>
     public int Price;
 
     /// <summary>How many paid stars the buyer gets. Free stars are listed in <see cref="Goods"/>.</summary>
