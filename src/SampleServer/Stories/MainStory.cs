@@ -47,6 +47,7 @@ internal sealed class MainStory : StoryArea
 
         MainScenarioStruct Head(Scenario row)
         {
+            // The heading of a part has the chapter number 0, and stands above all episodes of the part.
             var below = episodes.FindAll(episode => episode.PartNo == row.PartNo && (row.ChapterNo == 0 || episode.ChapterNo == row.ChapterNo));
             return new()
             {

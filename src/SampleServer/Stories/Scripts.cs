@@ -10,7 +10,7 @@ internal sealed class BegunStory
 
 internal sealed class Scripts : Area
 {
-    private const int StonesForReading = 50;
+    private const int StarsForReading = 50;
 
     /// <summary>
     /// Returns the script of a story that the player may read. If the story has just been locked, the reply has no script, but contains the current
@@ -46,7 +46,8 @@ internal sealed class Scripts : Area
         if (request.ScenarioStatus != ScenarioStatusType.End || !Of<ReadStories>().Ids.Add(story.ScenarioId)) return reply;
         reply.UnLockScenarioList.ListData.AddRange(With<StoryTop>().Readable.Where(story => !open.Contains(story.ScenarioId)));
         With<Deeds>().Count(Deed.Story);
-        var gift = new Gift("101", StonesForReading);
+        // 101 is the id of the free stars.
+        var gift = new Gift("101", StarsForReading);
         gift.GiveTo(Call.Player, Master);
         reply.Present.PresentGoodsList.Add(gift.Show(Master));
         return reply;
