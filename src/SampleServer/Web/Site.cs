@@ -43,6 +43,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
 
     private async Task<Answer> Find(HttpContext http, string path, Fault fault)
     {
+        // The connection is broken off, so the client never gets this answer.
         if (fault.Break == Break.Before) return Answer.NotFound;
         if (fault.Status > 0) return Answer.Of("<html>Something went wrong.</html>") with { Status = fault.Status };
         if (path.StartsWith(ContentPath, StringComparison.Ordinal)) return FindContent(path[ContentPath.Length..]);
