@@ -15,6 +15,10 @@ public sealed class GameServer : IDisposable
     private readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     private readonly GameServerOptions options;
     private readonly ServerClock clock;
+
+    /// <summary>
+    /// The start, once it has begun. A host can run although its site couldn't be opened: until that succeeds, it replies to requests with the error.
+    /// </summary>
     private Task<(Host? Host, bool IsOpen)>? start;
 
     /// <exception cref="SocketException">The port is already in use.</exception>
@@ -60,6 +64,7 @@ public sealed class GameServer : IDisposable
         try
         {
             host = await Host.Start(socket, () => new(options, this, clock));
+            // Opens the database now, so that an error is reported at the start and not with the first request.
             host.GetSite();
             return (host, true);
         }
