@@ -22,6 +22,7 @@ public sealed class Builder(string output)
     /// <summary>Windows and macOS ignore case in file names, so there two names that differ only in case are the same file.</summary>
     private static readonly StringComparer FileNames = OperatingSystem.IsLinux() ? StringComparer.Ordinal : StringComparer.OrdinalIgnoreCase;
 
+    /// <summary>Path of the <see cref="Manifest"/>, which lists the files of the output folder.</summary>
     private readonly string list = output + ".built";
 
     /// <summary>Names of the jobs that have made their files in the last build. Jobs with unchanged sources are skipped.</summary>
@@ -61,6 +62,7 @@ public sealed class Builder(string output)
             .Select(job => (job, Exact: last.Find(job) is { } entry && entry.Paths.All(present.Contains) ? ExactOf(job, entry) : null)))
             if (exact is not null && last.Find(job) is { } entry && entry.Exact == exact && entry.Paths.All(path => Claim(job, path)))
             {
+                // The job's files are up to date, but the manifest still contains its old fingerprint.
                 isOutdated |= entry.Fingerprint != job.Fingerprint;
                 manifest.Set(job, entry with { Fingerprint = job.Fingerprint });
             }
@@ -103,6 +105,9 @@ public sealed class Builder(string output)
         return [.. problems.OrderBy(problem => problem.File, StringComparer.Ordinal)];
     }
 
+    /// <summary>
+    /// Returns the job's present <see cref="Plan.Exact"/>. The job is only planned if its fingerprint has changed since the last build.
+    /// </summary>
     private static string ExactOf(Job job, Manifest.Entry last)
     {
         if (last.Fingerprint == job.Fingerprint) return last.Exact;

@@ -29,6 +29,7 @@ public static class Content
         ];
         var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
+        // Files with mistakes are left out, because the texts of their spoken lines can't be read.
         SourceFile[] texts = [.. TextJobs.Texts(sources), .. RadioJobs.Texts(shows),
             .. SoundJobs.Texts(sources.Where(source => problems.All(problem => problem.File != source.File)))];
         // If a text file can't be parsed, only the text check runs: the others would report every use of a text from that file as a mistake.

@@ -16,6 +16,7 @@ public static class Delivery
     /// </summary>
     public const string HostedFolder = "delivery";
 
+    /// <summary>Folder with the packages and packs that are also shipped with the application.</summary>
     public const string BuiltInFolder = "builtin";
 
     /// <summary>Folder for the built packages, from which they are copied to <see cref="HostedFolder"/> and <see cref="BuiltInFolder"/>.</summary>

@@ -24,6 +24,8 @@ public sealed record DeliverySettings
 
     public string AssetEncryptKey { get; init; } = "";
     public string AssetEncryptIv { get; init; } = "";
+
+    /// <summary>Key for the index of packs. The client calls a pack Verdo.</summary>
     public string VerdoEncryptKey { get; init; } = "";
     public string VerdoEncryptIv { get; init; } = "";
 

@@ -33,6 +33,9 @@ public sealed partial class Meter
         }
     }
 
+    /// <summary>
+    /// Called on a thread when work of another meter begins or ends there. Adds the processor time since the last change to the previous meter.
+    /// </summary>
     private static void Change(Meter? last)
     {
         var now = Now();

@@ -73,6 +73,7 @@ public static class MiniCharacterJobs
                 () => Text($"<Animator like=\"{ModelFolder}/{type}{AnimatorController.Extension}\" />"));
     }
 
+    /// <summary>Returns the points around which the idol's pigtails swing.</summary>
     private static string Ties(Idol idol)
     {
         var figure = MiniCharacterPictures.FigureOf(idol);
@@ -115,10 +116,12 @@ public static class MiniCharacterJobs
         });
     }
 
+    /// <summary>Calculates for each frame of a motion the face, whether the figure turns its back, and the positions of all joints.</summary>
     private static FigureMotions.Motion Work(SmallFigure figure, string number, Motion motion)
     {
         var (dancer, steps) = (new Dancer(figure), (int)MathF.Round(motion.Length * FramesPerSecond));
         var (looks, places) = (new List<FigureMotions.Look>(), new List<Matrix3x2>());
+        // A motion that loops continues with its first frame, so it needs no separate last one.
         for (var step = 0; step < (motion.Loops ? steps : steps + 1); step++)
         {
             var time = motion.Length * step / steps;

@@ -15,6 +15,10 @@ public static class PictureJobs
     /// </param>
     public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures, string code) => Drawn(pictures.Select(picture => (picture, code)));
 
+    /// <summary>
+    /// Jobs for all pictures that are drawn by code. Each function in <c>Rooms.All</c> returns those of one file of the catalogue, with its own hash
+    /// of the code.
+    /// </summary>
     public static IEnumerable<Job> Drawn() => Drawn(Rooms.All.SelectMany(static room => room().Select(picture => (picture, ReachedCode.FingerprintOf(room)))));
 
     public static IEnumerable<Job> Decoded(IEnumerable<SourceFile> sources) => sources
@@ -35,6 +39,10 @@ public static class PictureJobs
         .Select(static group => new Job(group.Key, $"{FontBuilder.TypefaceRevisions} {string.Join(' ', group.Select(static drawn => drawn.Code).Distinct())}",
             () => Plan([.. group.Select(static drawn => drawn.Picture)])));
 
+    /// <summary>
+    /// Records the drawing commands of the pictures in a texture atlas, or of a single picture. They are rendered only if these commands have
+    /// changed.
+    /// </summary>
     private static Plan Plan(IReadOnlyList<Picture> pictures)
     {
         var recorded = SideBySide.Do(pictures, static picture =>

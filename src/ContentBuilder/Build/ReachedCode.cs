@@ -66,6 +66,7 @@ internal static partial class ReachedCode
         var next = new References(type.Module);
         foreach (var method in type.GetMethods(Own))
             if (method.IsVirtual) next.Add(method);
+        // Generic code can call the constructor without parameters as new T(), which doesn't name the type.
         next.Add(type.GetConstructor(Own & ~BindingFlags.Static, []));
         foreach (var other in type.GetInterfaces().Append(type.BaseType)) next.Add(other);
         // The variables that a lambda has captured are fields of a generated class. Their objects were created elsewhere, so their types have to be
@@ -90,6 +91,7 @@ internal static partial class ReachedCode
         var (ofType, ofMethod) = (method.DeclaringType?.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null);
         for (var at = 0; at < bytes.Length;)
         {
+            // Instructions that begin with 0xFE have a code of two bytes.
             var code = codes[bytes[at] == 0xFE ? (short)(0xFE00 | bytes[at + 1]) : bytes[at]];
             at += code.Size;
             text.Append(code.Name).Append(' ');
