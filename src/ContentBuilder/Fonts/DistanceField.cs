@@ -15,7 +15,11 @@ public sealed class DistanceField
     private readonly int width;
     private readonly int height;
     private readonly float reach;
+
+    /// <summary>For each pixel, the square of its distance from the outline.</summary>
     private readonly float[] squares;
+
+    /// <summary>For each pixel, the difference between its winding number and that of the pixel to its left.</summary>
     private readonly int[] windings;
 
     private DistanceField(int width, int height, float reach)

@@ -26,8 +26,10 @@ public static class FontBuilder
     /// </summary>
     private const int Reach = 10;
 
+    /// <summary>Width in pixels of the border that <see cref="GlyphPicture"/> adds around each letter.</summary>
     private const int Margin = Reach + 1;
 
+    /// <summary>Height of a line at font size 1. <see cref="CapitalHeight"/> is that of a capital letter.</summary>
     private const float LineHeight = 1.45f;
     private const float CapitalHeight = 0.73f;
 
@@ -74,6 +76,8 @@ public static class FontBuilder
     /// Chooses an installed font for every character. Kanji are stored in one weight only, which the game makes thinner or thicker when it draws
     /// them: they occur mostly in players' names, and three weights would need three textures.
     /// </summary>
+    /// <param name="own">The best font of the weight for which characters are chosen.</param>
+    /// <param name="body">All suitable bold fonts, the best one first. They provide the kanji, and characters that the other font lacks.</param>
     private static GlyphDraft[] Draft(string characters, SystemFont own, IReadOnlyList<SystemFont> body)
     {
         GlyphDraft? Find(char character)
