@@ -36,6 +36,7 @@ public static class MovieJobs
         });
     });
 
+    /// <summary>Returns the name and tempo of each song that is played on stage. These are all songs that don't loop.</summary>
     private static IEnumerable<(string Music, double Tempo)> Songs(IReadOnlyList<SourceFile> sources) =>
         from source in sources
         where source.Is(SoundJobs.SongEnding)

@@ -20,6 +20,7 @@ internal static class MovieWriter
         var packed = SideBySide.Do([.. Enumerable.Range(0, (count + MovieReader.GroupLength - 1) / MovieReader.GroupLength)], group =>
         {
             var (first, held) = (group * MovieReader.GroupLength, new byte[MovieReader.PlanesOf(width, height)]);
+            // The first frame of each group is stored as the difference from a grey picture, so that it can be shown without the frames before it.
             held.AsSpan().Fill(128);
             return Enumerable.Range(first, Math.Min(MovieReader.GroupLength, count - first))
                 .Select(picture => Pack(Planes(width, height, canvas => draw(canvas, picture / rate)), held, width, height)).ToArray();
@@ -51,7 +52,10 @@ internal static class MovieWriter
             : throw new InvalidOperationException("A frame of the movie couldn't be compressed.");
     }
 
-    /// <summary>Encodes the difference between the new frame and the previous one for each block of pixels, in one channel.</summary>
+    /// <summary>
+    /// Encodes the difference between the new frame and the previous one in one channel, block by block. For each frequency whose strength isn't
+    /// zero, adds the strength, and to <paramref name="skips"/> the number of zeros before it.
+    /// </summary>
     private static void EncodeBlocks(ReadOnlySpan<byte> plane, ReadOnlySpan<byte> held, int width, float[] steps, List<byte> skips, List<byte> strengths)
     {
         Span<float> changes = stackalloc float[MovieBlock.Count], waves = stackalloc float[MovieBlock.Count];
