@@ -9,6 +9,7 @@ public sealed class BuiltAssets
     /// <summary>Number of bytes to read from the beginning of a picture file: enough for its description, which is followed by the pixels.</summary>
     private const int PictureHead = 1024;
 
+    /// <summary>Extensions of the files that can refer to other assets.</summary>
     private static readonly string[] Described = [SceneFile.Extension, ".prefab", AnimatorController.Extension, DataAsset.Extension];
 
     public static readonly BuiltAssets None = new("", new Dictionary<string, string>());

@@ -6,6 +6,7 @@ namespace Tivane.ContentBuilder;
 /// <summary>A package (archive with assets) whose file has been written.</summary>
 public sealed class MadePackage
 {
+    /// <summary>Number of bytes to read from the beginning of the package's file, which contains its hash.</summary>
     private const int HeadLength = 20;
 
     /// <param name="draft">Describes what the package contains.</param>

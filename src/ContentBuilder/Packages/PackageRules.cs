@@ -13,6 +13,8 @@ public sealed class PackageRules
     public static readonly PackageRules None = new("");
 
     private readonly string file;
+
+    /// <summary>The paths listed for each kind of rule. The comments in <c>packages.rules</c> explain them.</summary>
     private readonly List<string> program = [], builtIn = [], together = [], each = [], single = [], lower = [], aside = [];
 
     private PackageRules(string file) => this.file = file;
