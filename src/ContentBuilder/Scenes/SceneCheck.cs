@@ -47,6 +47,7 @@ public sealed class SceneCheck : IContentCheck
 
         private readonly ConcurrentDictionary<string, AnimatorController> controllers = [];
 
+        /// <summary>Paths of all templates that other files use.</summary>
         private readonly HashSet<string> parts =
         [
             .. from root in roots
