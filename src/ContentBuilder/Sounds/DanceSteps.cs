@@ -15,6 +15,7 @@ internal sealed class DanceSteps
     private const string Everybody = "0";
     private const int Dancers = 6;
 
+    /// <summary>For each motion, the ones that replace it in turn. With "A/B", every other dancer does B.</summary>
     private readonly Dictionary<string, string[]> steps;
 
     public DanceSteps(string text) => steps = text.ReplaceLineEndings("\n").Split('\n').Where(static line => line.Length > 0 && line[0] != '#')

@@ -30,6 +30,7 @@ public static class Listening
         {
             var music = SoundJobs.Arrange(source);
             var parts = new ConcurrentDictionary<string, Wave>();
+            // The mixer goes on changing the sound of each part, so copies are kept.
             var wave = Mixer.Mix(music, throats, (part, sound) => parts[part.Name] = sound.Cut(0, sound.Length));
             WaveFile.Save(wave, Path.Combine(folder, music.Score.Cue + ".wav"));
             SongCheck.Run(music, wave, parts, Path.Combine(folder, "Pictures"));

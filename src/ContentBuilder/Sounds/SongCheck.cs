@@ -20,6 +20,7 @@ internal static class SongCheck
         text.AppendLine($"  sides over middle: {Width.Above(wave, 300):0.0} dB, {Width.Above(wave, 8000):0.0} dB above 8 kHz");
         AddSections(text, music, wave);
         foreach (var (part, sound) in parts.Where(part => !Band.IsKit(music.Score.Parts[part.Key].Instrument))) AddClicks(text, part, sound);
+        // Joins the last and the first tenth of a second of a loop, to find clicks that would be heard at each repetition.
         if (music.Score.Loops) AddClicks(text, "seam", new Wave(9600).Add(wave.Cut(wave.Length - 4800, 4800)).Add(wave.Cut(0, 4800), 1, 4800));
         foreach (var section in music.Score.Form.Distinct())
             foreach (var (part, tune) in section.Tunes) AddMelody(text, section, part, tune);

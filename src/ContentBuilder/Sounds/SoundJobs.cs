@@ -44,6 +44,7 @@ public static class SoundJobs
     private static IEnumerable<Job> Songs(IReadOnlyList<SourceFile> sources)
     {
         var idols = Idols(sources);
+        // Ids of the music that plays in stories.
         var stories = new StageNames(sources.FirstOrDefault(static source => source.Path == StageNames.FileName), []).Values("music");
         foreach (var source in sources.Where(static source => source.Is(SongEnding)).OrderByDescending(static source => source.Bytes.Length))
         {
@@ -155,7 +156,7 @@ public static class SoundJobs
     /// <summary>
     /// Returns the path of the cue sheet for a spoken line. Each idol has a sheet of her own, so that a screen loads only the voices it needs. Her
     /// greetings have a separate one, because there are many and only one is played each day. Each card has one too, because most players never own
-    /// all cards.
+    /// all cards. The last four digits of a cue's name are the line's number, which begins with 01 for greetings and with 1 for cards.
     /// </summary>
     private static string SheetOf(SpokenLine line) =>
         IsOfCard(line) ? PathHelper.CardVoiceCueSheetPath($"10{line.Speaker.Idol:D2}{line.Cue[6..8]}")
@@ -171,6 +172,7 @@ public static class SoundJobs
         if (isUnderVoices) UnderVoices.Lower(wave);
         var name = Path.GetFileName(music.Score.Cue);
         if (music.Score.Loops) return Streamed(music.Score.Cue, OpusPacker.Pack(name, wave, OpusPacker.Music, loops: true));
+        // The silence after a song is a cue of its own, because only the show on stage needs it. The jukebox continues without it.
         var heard = Mastering.FindEnd(wave);
         return
         [
