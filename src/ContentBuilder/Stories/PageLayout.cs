@@ -9,6 +9,7 @@ internal static class PageLayout
     /// <summary>Font size with which lines are measured (the text window has 27), and the space between letters as a share of that size.</summary>
     private const float Size = 28, Spacing = 0.015f;
 
+    /// <summary>Width of a line in the text window, in layout units like <see cref="Size"/>.</summary>
     private const float Width = 884;
     private const int Lines = 2;
 

@@ -10,6 +10,8 @@ namespace Tivane.ContentBuilder;
 internal sealed partial class StoryReader
 {
     private const string Player = "You", Everybody = "All";
+
+    /// <summary>Numbers of the name plates in the text window, for the player and for speakers other than a single idol.</summary>
     private const string PlayerPlate = "97", GuestPlate = "98";
 
     private readonly SourceFile source;
@@ -131,6 +133,9 @@ internal sealed partial class StoryReader
         AddTalk("", name, message, "0", "", "0", "None", GuestPlate, "");
     }
 
+    /// <summary>Adds the command Talk, which shows a page of text and waits for a tap.</summary>
+    /// <param name="key">Name of the idol on the stage who speaks. Empty if the speaker isn't there.</param>
+    /// <param name="plate">Number of the name plate: an idol's id, <see cref="PlayerPlate"/> or <see cref="GuestPlate"/>.</param>
     private void AddTalk(string key, string name, string message, string face, string voice, string balloon, string motion, string plate, string overlay)
     {
         stage.BeginPage();

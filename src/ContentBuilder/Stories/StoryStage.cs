@@ -9,6 +9,8 @@ namespace Tivane.ContentBuilder;
 internal sealed class StoryStage
 {
     private const int FadeMilliseconds = 300;
+
+    /// <summary>Distance from the middle of the stage at which an idol is no longer visible.</summary>
     private const int Outside = 900;
 
     /// <summary>Smallest allowed distance between two idols. If they were closer, one would hide the other.</summary>
@@ -30,10 +32,13 @@ internal sealed class StoryStage
     /// </summary>
     private static readonly HashSet<string> lowMoods = ["3", "6", "7"];
 
+    /// <summary>The places where idols can stand, by their distances from the middle of the stage.</summary>
     private static readonly Dictionary<string, int> Spots = new()
     {
         ["far left"] = -480, ["left"] = -240, ["near left"] = -160, ["middle"] = 0, ["near right"] = 160, ["right"] = 240, ["far right"] = 480,
     };
+
+    /// <summary>Milliseconds that an idol takes to come in or to leave.</summary>
     private static readonly Dictionary<string, int> Gaits = new() { ["walking"] = 900, ["running"] = 400 };
 
     private readonly Dictionary<Performer, Figure> figures = [];
@@ -60,6 +65,7 @@ internal sealed class StoryStage
     /// </summary>
     private string? cover;
 
+    /// <summary>Whether the story's title has been shown. Before that, the stage is black.</summary>
     private bool isOpened;
     private bool isWindowShown;
     private bool isStillShown;
@@ -88,6 +94,7 @@ internal sealed class StoryStage
         {
             isOpened = true;
             if (cover is null) Add("Fade", "True", "Black", "0");
+            // Shows the title of the story.
             Add("Chapter");
             Add("Fade", "False", "Black", "600");
         }
@@ -320,6 +327,7 @@ internal sealed class StoryStage
         Add("Effect", name, "True", isBehind ? "False" : "True");
     }
 
+    /// <summary>Gives the whole picture another look, such as the colours of a memory, or removes it.</summary>
     public void Look(Directions directions)
     {
         if (directions.Has("ends"))
@@ -376,6 +384,7 @@ internal sealed class StoryStage
     /// </summary>
     public void EnlargeFigures()
     {
+        // The largest size in percent at which the idols neither hide each other nor reach over the edge of the stage.
         var near = Math.Min(width < Spots["far right"] ? 125 : 110, smallestDistance / 4);
         foreach (var (command, idol) in sizes)
         {
@@ -420,6 +429,10 @@ internal sealed class StoryStage
             ?? throw StoryMistake.Unknown("idol or picture on the stage", directions.Next() ?? "",
                 [.. figures.Keys.Select(static idol => idol.Name), .. images]);
 
+    /// <summary>
+    /// Returns the idol's appearance after these directions. What they don't name stays the same; an idol who enters has everyday clothes (dress 02)
+    /// and the gentle mood (1).
+    /// </summary>
     private static Figure Dress(Directions directions, Performer idol, Figure figure)
     {
         figure = figure with
@@ -431,6 +444,7 @@ internal sealed class StoryStage
         return figure with { Overlay = OverlayOf(idol, figure, directions.Take("overlay")) };
     }
 
+    /// <summary>Returns the id of the picture for an idol's body: her own id, followed by the numbers of dress and pose.</summary>
     private static string Body(Performer idol, Figure figure) =>
         $"{idol.Id}{figure.Dress}{(figure.Pose == UsualPose && idol.IsGreeting && lowMoods.Contains(figure.Mood) ? OtherPose : figure.Pose)}";
 
