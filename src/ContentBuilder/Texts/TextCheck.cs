@@ -8,6 +8,7 @@ namespace Tivane.ContentBuilder;
 /// </summary>
 public sealed partial class TextCheck : IContentCheck
 {
+    /// <summary>Number of values with which the placeholders of a text are filled for the check.</summary>
     private const int MostValues = 10;
 
     public IEnumerable<Problem> Check(IReadOnlyList<SourceFile> texts, IReadOnlySet<string> paths)
