@@ -1,6 +1,8 @@
 namespace Tivane.Studio;
 
-/// <summary>A stereo sound with 48,000 samples per second and channel.</summary>
+/// <summary>
+/// A stereo sound with 48,000 samples per second and channel. Its methods change the sound itself and return it, except for <see cref="Cut"/>.
+/// </summary>
 public sealed class Wave(int length)
 {
     public const int Rate = 48000;
@@ -39,6 +41,7 @@ public sealed class Wave(int length)
         return this;
     }
 
+    /// <summary>Returns a copy of a part of this sound. Beyond the sound's ends, the copy is silent.</summary>
     public Wave Cut(int start, int length) => new Wave(length).Add(this, 1, -start);
 
     /// <summary>Fades in the beginning and fades out the end, so that a piece cut out of a sound doesn't click. Both times are in seconds.</summary>

@@ -5,6 +5,8 @@ public static class ChartCheck
 {
     private const int Lanes = 4;
     private const int Fingers = 2;
+
+    /// <summary>Milliseconds that a thumb needs between two taps.</summary>
     private const int OneHandGap = 170;
 
     /// <summary>

@@ -15,8 +15,14 @@ public sealed class ChartMaker
     /// appear halfway.
     /// </summary>
     private const double FirstNote = 3.5;
+
+    /// <summary>Songs with a lower tempo, in beats per minute, get fewer notes.</summary>
     private const double LivelyTempo = 130;
+
+    /// <summary>Shortest time in seconds for which the player has to hold a note.</summary>
     private const double ShortestHold = 0.36;
+
+    /// <summary>Number of taps in a <see cref="Run"/>.</summary>
     private const int RunLength = 4;
 
     /// <summary>Seconds that a thumb needs between the end of a held note and its next tap.</summary>
@@ -127,6 +133,7 @@ public sealed class ChartMaker
             if (here != section)
             {
                 (section, middle) = (here, moments.Skip(i).Select(later => later.Pitch).FirstOrDefault(pitch => pitch > 0));
+                // Each section begins with the left hand (the line below switches hands), unless a hand has just tapped.
                 right |= !alone && moment.Time - last >= OneHandGap;
             }
             if (!alone) right = !right;

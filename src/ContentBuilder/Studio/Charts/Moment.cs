@@ -23,6 +23,7 @@ internal sealed record Moment(double Time, double Weight)
 
     public static List<Moment> In(Arrangement music)
     {
+        // The sign _ continues the last syllable, so there is nothing new to tap.
         var tune = Tune(music).Where(note => note.Text != "_")
             .Select(note => new Moment(note.Start, 2.2 + Math.Min(1, note.Length)) { Pitch = note.Pitch, Held = note.Length, Sung = note.Text != "" });
         var moments = new List<Moment>();

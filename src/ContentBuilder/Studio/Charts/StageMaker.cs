@@ -12,7 +12,11 @@ public static class StageMaker
 {
     private const int Dancers = 6;
     private const int BarsPerMotion = 2;
+
+    /// <summary>Codes in the effect timeline that say what a row controls. The client's <c>LiveEffectRecorder.DataFlag</c> defines them.</summary>
     private const int Monitor = 0x1, GlowSticks = 0x2, On = 0x100000;
+
+    /// <summary>Codes of the left, middle and right monitor.</summary>
     private static readonly int[] Sides = [0x0000, 0x1000, 0x2000];
 
     public static string Dance(Arrangement music)

@@ -7,6 +7,7 @@ namespace Tivane.Studio.Effects;
 /// <summary>Sound effects that consist of a few notes.</summary>
 internal static class Chime
 {
+    /// <summary>Length of the reverberation in seconds.</summary>
     private const double Room = 0.9;
 
     public static Wave Play(string instrument, double seconds, params (double Time, string Note)[] notes) => Play(instrument, seconds, 0.12, notes);

@@ -6,6 +6,7 @@ namespace Tivane.Studio.Effects;
 /// <param name="Loudness">Loudness of the loudest 0.4 s in LUFS. So short and long effects with the same value seem equally loud.</param>
 public sealed record Effect(int Id, string Name, double Loudness, Func<Wave> Make)
 {
+    /// <summary>Highest allowed peak in decibels, relative to full level.</summary>
     private const double Ceiling = -2;
 
     /// <summary>Seconds at the end of a looped effect that fade into its beginning.</summary>

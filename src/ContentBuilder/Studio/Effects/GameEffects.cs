@@ -10,6 +10,7 @@ namespace Tivane.Studio.Effects;
 /// </summary>
 public static class GameEffects
 {
+    /// <summary>Loudness in LUFS: of taps on notes, of controls (<see cref="Button"/>), and of special moments (<see cref="Event"/>).</summary>
     private const double Tap = -20.5;
     private const double Button = -25;
     private const double Event = -18;

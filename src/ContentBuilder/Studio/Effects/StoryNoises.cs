@@ -8,6 +8,7 @@ namespace Tivane.Studio.Effects;
 /// <summary>All noises of stories. Those that loop are quieter, because voices have to be understood over them.</summary>
 public static class StoryNoises
 {
+    /// <summary>Loudness in LUFS: of noises close by, of those further away, and of background noises, which loop.</summary>
     private const double Near = -21, Far = -27, Around = -31;
 
     public static readonly IReadOnlyList<Effect> All =

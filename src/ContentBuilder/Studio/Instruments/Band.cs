@@ -10,6 +10,7 @@ public static class Band
 {
     public static readonly IReadOnlyDictionary<string, IInstrument> Instruments = new Dictionary<string, IInstrument>
     {
+        // Has no voices yet: for each song, Find returns soloists with the voices of its idols.
         ["singer"] = new Soloists(new Dictionary<string, Throat>()),
         ["singers"] = new Singers(3),
         ["choir"] = new Singers(4) { Word = "u" },

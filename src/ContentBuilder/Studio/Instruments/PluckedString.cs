@@ -18,6 +18,7 @@ public sealed record PluckedString : Keyed
     /// <summary>Position at which the string is plucked, as a share of its length. Near the end (0), it sounds thin.</summary>
     public double Place { get; init; } = 0.18;
 
+    /// <summary>Seconds in which a note fades by 60 dB after its end.</summary>
     public double Damper { get; init; } = 0.12;
 
     /// <summary>
@@ -33,6 +34,7 @@ public sealed record PluckedString : Keyed
         // The string is half a sample shorter than the period of the note, because averaging two samples (below) delays the sound by as much.
         var whole = (int)(period - 0.5 - 0.1);
         var rest = period - 0.5 - whole;
+        // An all-pass filter adds the rest of the string's length, a fraction of a sample.
         var tuning = (float)((1 - rest) / (1 + rest));
         var loss = (float)Math.Pow(10, -3 * period / (Ring * Wave.Rate));
         var line = Pluck(whole, note.Force, chance);

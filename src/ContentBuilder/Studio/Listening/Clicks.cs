@@ -3,6 +3,10 @@ namespace Tivane.Studio.Listening;
 /// <summary>Finds clicks in a sound: places where the waveform bends far more sharply than just before and after.</summary>
 public static class Clicks
 {
+    /// <summary>
+    /// Length in samples of the windows whose sharpest bends are compared. A click has to be <see cref="Sharper"/> times as sharp as all bends in the
+    /// <see cref="Neighbours"/> windows before and after it.
+    /// </summary>
     private const int Window = 240;
     private const int Neighbours = 4;
     private const double Sharper = 14;

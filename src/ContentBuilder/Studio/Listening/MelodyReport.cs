@@ -4,7 +4,7 @@ namespace Tivane.Studio.Listening;
 
 /// <summary>
 /// Measurements that help to judge a melody without listening. Memorable melodies move mostly in small steps, have a range of about ten notes of the
-/// scale, and repeat their rhythms.
+/// scale, and repeat their rhythms. The range is in semitones; steps, repeated bars and notes that belong to their chord are shares from 0 to 1.
 /// </summary>
 public sealed record MelodyReport(int Notes, int Range, double Steps, double RepeatedBars, double InChord, IReadOnlyList<string> Harsh)
 {

@@ -31,6 +31,7 @@ public static class TruePeak
         return value;
     }
 
+    /// <summary>Returns the weights of the surrounding samples for the value at a position between two samples (a windowed sinc function).</summary>
     private static float[] Kernel(double shift)
     {
         var kernel = Enumerable.Range(0, Taps).Select(tap =>

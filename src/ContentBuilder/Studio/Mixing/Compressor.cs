@@ -3,6 +3,7 @@ namespace Tivane.Studio.Mixing;
 /// <summary>Makes loud passages quieter. It works above the threshold, which is given in decibels relative to full level (0 dB).</summary>
 public sealed record Compressor(double Threshold, double Ratio)
 {
+    /// <summary>Number of samples after which the volume is calculated again.</summary>
     private const int Step = 16;
 
     public double Attack { get; init; } = 0.008;

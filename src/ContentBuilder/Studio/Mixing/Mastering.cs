@@ -6,6 +6,7 @@ namespace Tivane.Studio.Mixing;
 /// <summary>Corrects the spectrum and the loudness of a finished mix.</summary>
 public static class Mastering
 {
+    /// <summary>Loudness of songs in LUFS.</summary>
     public const double SongLoudness = -14;
 
     /// <summary>Loudness of menu music in LUFS. It is quieter than songs, so that voices and effects are heard over it.</summary>

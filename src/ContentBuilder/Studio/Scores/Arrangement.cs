@@ -7,6 +7,9 @@ public sealed class Arrangement
 {
     private const int BeatsPerBar = 4;
 
+    /// <summary>A section at one of its places in the song. Start and end are in seconds.</summary>
+    /// <param name="Home">The tonic in this section, as a MIDI note number.</param>
+    /// <param name="FirstBar">Number of bars before the section.</param>
     public sealed record Placed(Section Section, double Start, double End, int Home, int FirstBar)
     {
         /// <summary>Cuts this section out of the song's finished sound, or out of that of one part.</summary>

@@ -17,7 +17,10 @@ public sealed class Score
     /// <summary>Line of the file that names the singers, for error messages.</summary>
     public int SingersLine { get; internal set; }
 
+    /// <summary>Beats per minute.</summary>
     public double Tempo { get; internal set; } = 120;
+
+    /// <summary>The tonic of the song's key, as a MIDI note number.</summary>
     public int Home { get; internal set; } = 60;
 
     /// <summary>
@@ -25,9 +28,16 @@ public sealed class Score
     /// </summary>
     public double Swing { get; internal set; } = 0.5;
 
-    /// <summary>Whether the song plays in a loop. Then its end continues into its beginning, without silence.</summary>
+    /// <summary>
+    /// Whether the music plays in a loop, in menus and stories. Then its end continues into its beginning, without silence. All other songs are
+    /// played on stage.
+    /// </summary>
     public bool Loops { get; internal set; }
 
+    /// <summary>
+    /// All parts by their names, in the order of the song file. The first one that has a tune in a section plays the melody there, which charts
+    /// follow.
+    /// </summary>
     public Dictionary<string, Part> Parts { get; } = [];
     public List<Section> Form { get; } = [];
 
@@ -55,6 +65,7 @@ public sealed record Part(string Name, string Instrument)
     /// <summary>How much each stroke of the kick drum lowers the volume of this part, from 0 to 1.</summary>
     public double Duck { get; init; }
 
+    /// <summary>Octaves by which the part is raised.</summary>
     public int Octave { get; init; }
 }
 

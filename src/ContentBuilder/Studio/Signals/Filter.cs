@@ -2,12 +2,17 @@ using System.Runtime.CompilerServices;
 
 namespace Tivane.Studio.Signals;
 
-/// <summary>An audio filter of second order that stays stable while its frequency is changed. All shapes use the same calculation.</summary>
+/// <summary>
+/// An audio filter of second order (a state variable filter), which stays stable while its frequency is changed. All shapes use the same calculation.
+/// The sharpness is its Q factor.
+/// </summary>
 public struct Filter
 {
     private enum Shape { Low, High, Band, Bell, HighShelf }
 
     private readonly Shape shape;
+
+    /// <summary>Square root of the factor by which Bell and HighShelf amplify their frequencies.</summary>
     private readonly double gain;
     private float a1, a2, a3, dry, band, low;
     private float state1, state2;

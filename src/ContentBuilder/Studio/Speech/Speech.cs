@@ -6,7 +6,10 @@ namespace Tivane.Studio.Speech;
 /// <summary>Generates the voice for a spoken line. It calculates the time of each syllable and the melody of the sentence.</summary>
 public sealed class Speech
 {
+    /// <summary>In LUFS.</summary>
     private const double Loudness = -16;
+
+    /// <summary>Seconds before the first syllable. <see cref="After"/> is the time after the last one.</summary>
     private const double Before = 0.06;
     private const double After = 0.25;
 

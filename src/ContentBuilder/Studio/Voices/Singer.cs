@@ -6,6 +6,7 @@ namespace Tivane.Studio.Voices;
 /// <summary>Sings notes with their syllables.</summary>
 public sealed record Singer(Throat Throat) : IInstrument
 {
+    /// <summary>Seconds before the end of a phrase's last note at which the voice ends, to take a breath.</summary>
     private const double Breathing = 0.06;
     private const string DefaultWord = "la";
 

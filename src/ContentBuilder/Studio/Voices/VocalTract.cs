@@ -9,6 +9,8 @@ namespace Tivane.Studio.Voices;
 internal sealed class VocalTract
 {
     private const int Step = Wave.Rate / Utterance.StepsPerSecond;
+
+    /// <summary>Milliseconds of silence after which the calculation pauses until the next sound.</summary>
     private const int RestAfter = 60;
     private const float Silence = 1e-4f;
     private const double UsualPitch = 350;
