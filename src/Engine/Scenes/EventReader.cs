@@ -4,8 +4,10 @@ using System.Xml.Linq;
 namespace Tivane.Engine;
 
 /// <summary>Parses the value of an event attribute in a scene file: the methods that the event calls, such as "#TitleView.OnTab(2)".</summary>
+/// <param name="readArgument">Reads the argument that a method call has in brackets, as a value of the parameter's type.</param>
 internal sealed class EventReader(FileScope file, Func<Type, string, XObject, NodeValue> readArgument)
 {
+    /// <param name="place">The attribute or element with the text. Its line is named in error messages.</param>
     public EventValue Read(Type eventType, string text, XObject place)
     {
         var given = ((ISceneEvent)Activator.CreateInstance(eventType)!).ArgumentType;
@@ -52,6 +54,8 @@ internal sealed class EventReader(FileScope file, Func<Type, string, XObject, No
         return SceneClass.Of(typeof(SceneObject)).Methods(name) is { Count: > 0 } ofObject ? (new ObjectValue(node, false), ofObject) : null;
     }
 
+    /// <summary>Chooses the overload to call. If the file writes no argument, prefers a method that takes the event's own argument.</summary>
+    /// <param name="given">Type of the event's own argument; null if the event has none.</param>
     private EventValue.Call Choose(NodeValue target, List<MethodInfo> methods, string argument, Type? given, XObject place)
     {
         if (argument.Length > 0)

@@ -64,9 +64,11 @@ internal sealed class FieldReader(FileScope file)
         return $"no field '{name}' in {type.Name}{NearestName.HintOr($"; it has {string.Join(", ", names)}", name, names)}";
     }
 
+    /// <summary>Reads a field that is written as a single text, including events.</summary>
     private NodeValue ReadText(SceneMember member, string text, XObject place) =>
         member.IsEvent ? new EventReader(file, ReadValue).Read(member.Type, text, place) : ReadValue(member.Type, text, place);
 
+    /// <summary>Reads a field from all elements that have its name. Only a list can have more than one.</summary>
     private NodeValue ReadElements(SceneMember member, List<XElement> elements)
     {
         if (SceneValueType.Of(member.Type).Item is { } item)
@@ -86,6 +88,7 @@ internal sealed class FieldReader(FileScope file)
             : ReadValue(type, element.Value.Trim(), element);
     }
 
+    /// <summary>Reads any value but an event from its text.</summary>
     public NodeValue ReadValue(Type type, string text, XObject place)
     {
         var valueType = SceneValueType.Of(type);
@@ -141,6 +144,7 @@ internal sealed class FieldReader(FileScope file)
         return Refer(file.Find(text[1..]), type);
     }
 
+    /// <summary>Returns a reference to the object or, depending on the field's type, to one of its components.</summary>
     private static NodeValue Refer(ObjectNode node, Type type)
     {
         if (type == typeof(SceneObject) || type == typeof(Transform)) return new ObjectValue(node, type == typeof(Transform));

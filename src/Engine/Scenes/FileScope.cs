@@ -10,6 +10,8 @@ namespace Tivane.Engine;
 internal sealed class FileScope(string path, ISceneContent content, List<SceneError> errors, List<SceneError> missingAssets, FileScope? user)
 {
     private readonly string folder = AssetPath.FolderOf(path);
+
+    /// <summary>The objects written in this file, without those inside the templates that it uses.</summary>
     private readonly Dictionary<string, List<(ObjectNode Node, int Line)>> named = [];
 
     public string Path => path;
@@ -30,20 +32,22 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
     /// </summary>
     public string? FindCycle(string template)
     {
-        var way = new List<string> { template };
+        var chain = new List<string> { template };
         for (var at = this; at is not null; at = at.User)
         {
-            way.Insert(0, at.Path);
-            if (at.Path == template) return string.Join(" → ", way);
+            chain.Insert(0, at.Path);
+            if (at.Path == template) return string.Join(" → ", chain);
         }
         return null;
     }
 
     public void Report(XObject place, string message) => errors.Add(new(path, SceneText.LineOf(place), message));
 
+    /// <summary>Reports an asset that does not exist: an error for the content builder, but only a warning in the running game.</summary>
     public void ReportMissing(XObject place, string message) => missingAssets.Add(new(path, SceneText.LineOf(place), message));
 
-    public void Name(ObjectNode node, XElement element)
+    /// <summary>Registers an object, so that references in this file can find it by its name.</summary>
+    public void Register(ObjectNode node, XElement element)
     {
         if (!named.TryGetValue(node.Name, out var same)) named[node.Name] = same = [];
         same.Add((node, SceneText.LineOf(element)));

@@ -15,6 +15,7 @@ public static class NearestName
     {
         if (typed.Length == 0) return null;
         string? best = null;
+        // A name counts as similar if at most about a third of the letters differ.
         var most = Math.Max(1, (typed.Length + 1) / 3);
         var least = most + 1;
         foreach (var name in names)

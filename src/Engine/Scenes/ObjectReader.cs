@@ -15,6 +15,8 @@ internal sealed class ObjectReader(ISceneContent content)
 
     private readonly List<SceneError> errors = [];
     private readonly List<SceneError> missingAssets = [];
+
+    /// <summary>The place where each component is first written, for error messages about its fields.</summary>
     private readonly Dictionary<ComponentNode, (FileScope File, XElement Element)> written = [];
 
     private int depth;
@@ -67,7 +69,7 @@ internal sealed class ObjectReader(ISceneContent content)
         depth++;
         ReadContent(node, element, file);
         depth--;
-        file.Name(node, element);
+        file.Register(node, element);
         return node;
     }
 
@@ -79,10 +81,12 @@ internal sealed class ObjectReader(ISceneContent content)
         if (!path.EndsWith(".prefab")) return Missing(file, template, $"'{template.Value}' is no template; the file of one ends with .prefab");
         if (file.FindCycle(path) is { } circle) return Missing(file, template, $"a template can't contain itself: {circle}");
         if (content.FindTemplate(path) is { } root) return ReadTemplate(root, file.Use(path));
+        // The template's file is not valid XML, which the content builder has reported already.
         if (content.Has(path)) return new("Unknown") { IsMissing = true };
         return Missing(file, template, $"there is no template '{path}'{file.HintForPath(path)}");
     }
 
+    /// <summary>Reports an error, and returns a placeholder so that the rest of the file can still be read.</summary>
     private static ObjectNode Missing(FileScope file, XObject place, string message)
     {
         file.Report(place, message);

@@ -35,6 +35,7 @@ internal sealed class Placement
             case "inset": inset = ReadInset(text); break;
             case "anchor":
                 ReadAnchor(text);
+                // Returns to the default pivot for the new anchor. A file must therefore write its pivot attribute after the anchor.
                 pivot = null;
                 break;
         }
@@ -43,6 +44,7 @@ internal sealed class Placement
     /// <summary>Returns an error message if the element's attributes contradict each other, otherwise null.</summary>
     public string? Contradiction(bool writesSize, bool writesInset)
     {
+        // Two equal numbers may be a single one in the file, such as size="40". It is meant for the side that isn't stretched; Apply ignores the other.
         if (writesSize && (StretchesX && size.X != 0 || StretchesY && size.Y != 0) && size.X != size.Y)
             return $"a stretched side takes its length from the parent; write {(StretchesX ? 0 : size.X)} {(StretchesY ? 0 : size.Y)} as size and the margins as inset";
         if (writesInset && !StretchesX && !StretchesY) return "inset is for stretched sides; add anchor=\"stretch\", or write size and pos";
@@ -62,6 +64,7 @@ internal sealed class Placement
         transform.Scale = scale;
     }
 
+    /// <summary>Returns the size delta and the position of a stretched object along one axis, for these margins.</summary>
     private static (float Delta, float Offset) Stretch(float before, float after, float pivot) => (-before - after, before - (before + after) * pivot);
 
     public static Vector3 ReadScale(string text) => SceneValue.Numbers(text, "one number for all sides such as 1.2, or one for each", 1, 2, 3) switch

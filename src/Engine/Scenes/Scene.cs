@@ -66,6 +66,7 @@ public sealed class Scene
 
     public override string ToString() => Name;
 
+    /// <summary>Marks the tree as changed, so that caches of it are updated. See <see cref="Version"/>.</summary>
     internal void Touch() => Version++;
 
     internal void Add(SceneObject root)
@@ -83,6 +84,7 @@ public sealed class Scene
     internal void Close()
     {
         IsOpen = false;
+        // Callbacks of a destroyed object may destroy other root objects, which shortens the list.
         for (var i = RootList.Count - 1; i >= 0; i--)
             if (i < RootList.Count) RootList[i].Destroy();
     }

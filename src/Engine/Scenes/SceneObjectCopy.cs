@@ -19,6 +19,7 @@ public static class SceneObjectCopy
         CopyObject(source, root, copies);
         foreach (var (original, copy) in copies)
             if (original is Component) CopyFields(original, copy, copies);
+        // The original may be in the middle of an animation. The copy gets the values of the scene file instead.
         foreach (var animator in source.GetAllBelow<Animator>(includeInactive: true)) animator.RestoreIn(copies);
         setUp?.Invoke(root);
         root.Active = source.Active;
@@ -45,6 +46,7 @@ public static class SceneObjectCopy
             {
                 if (member.Get(copy) is not ISceneEvent copied) member.Set(copy, copied = (ISceneEvent)Activator.CreateInstance(member.Type)!);
                 copied.AreBoundMethodsEnabled = original.AreBoundMethodsEnabled;
+                // The copied event calls the same methods, but on the copied objects.
                 foreach (var call in original.Bound)
                     copied.Bind(call.Target is BoundMethod bound ? bound.For(argument => CopyOf(argument, copies)).Call : call);
             }

@@ -57,6 +57,8 @@ public static class SceneValue
     public static Vector3 ParseAngles(string text) =>
         Numbers(text, "one angle such as 90, or three for x, y and z", 1, 3) is var n && n.Length == 1 ? new(0, 0, n[0]) : new(n);
 
+    /// <param name="expected">Completes the error message "'…' should be", such as "two numbers such as 120 40".</param>
+    /// <param name="counts">How many numbers the text may contain.</param>
     internal static float[] Numbers(string text, string expected, params ReadOnlySpan<int> counts)
     {
         var parts = Split(text);

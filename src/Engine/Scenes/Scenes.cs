@@ -12,7 +12,8 @@ public enum SceneMode
 /// <summary>A scene that is being loaded. A step can yield it to wait for the end, and then use <see cref="Scene"/>.</summary>
 public sealed class SceneLoad : IWaitable
 {
-    private int? texturesBefore;
+    /// <summary>Value of <see cref="TextureQueue.Count"/> after the file was read. The scene's textures are among these.</summary>
+    private int? texturesToSend;
 
     internal SceneLoad(string path, SceneMode mode) => (Path, Mode, File) = (path, mode, Game.Jobs.Run(() => Read(path)));
 
@@ -28,7 +29,7 @@ public sealed class SceneLoad : IWaitable
     internal Job<SceneFile?> File { get; }
 
     /// <summary>Whether the scene can be built: its file and assets are loaded, and the textures have been sent to the graphics card.</summary>
-    internal bool IsReady => File.IsDone && Game.Assets.NewTextures.HasSent(texturesBefore ??= Game.Assets.NewTextures.Count);
+    internal bool IsReady => File.IsDone && Game.Assets.NewTextures.HasSent(texturesToSend ??= Game.Assets.NewTextures.Count);
 
     internal static SceneFile? Read(string path)
     {
@@ -67,13 +68,14 @@ public sealed class Scenes
     {
         get
         {
-            var version = closed;
+            var version = closedVersions;
             foreach (var scene in open) version += scene.Version;
             return version;
         }
     }
 
-    private int closed;
+    /// <summary>What the closed scenes add to <see cref="Version"/>, so that it never returns to an earlier value.</summary>
+    private int closedVersions;
 
     /// <summary>
     /// Loads a scene on a background thread. Once it is loaded, it is built at the beginning of a frame: all its objects are created, all components
@@ -178,6 +180,6 @@ public sealed class Scenes
     {
         if (!open.Remove(scene)) return;
         scene.Close();
-        closed += scene.Version + 1;
+        closedVersions += scene.Version + 1;
     }
 }

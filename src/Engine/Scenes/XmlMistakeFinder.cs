@@ -10,9 +10,15 @@ namespace Tivane.Engine;
 internal sealed partial class XmlMistakeFinder
 {
     private readonly string text;
+
+    /// <summary>Start tags for which no end tag has been found yet.</summary>
     private readonly Stack<Tag> open = [];
+
+    /// <summary>The first element that was probably closed by the end tag of an outer element, because its own is missing.</summary>
     private Tag? misplaced;
     private int at;
+
+    /// <summary>Whether the outermost element has ended.</summary>
     private bool isOver;
 
     private XmlMistakeFinder(string text) => this.text = text;
@@ -52,7 +58,7 @@ internal sealed partial class XmlMistakeFinder
         var next = text.IndexOf('<', at);
         if (next < 0) next = text.Length;
         CheckText(at, next);
-        if (open.Count == 0 && Blank(at) is var outside && outside < next)
+        if (open.Count == 0 && NextNonBlank(at) is var outside && outside < next)
             throw new Mistake(outside, "a file is one element with all else inside; delete the text around it");
         at = next;
         if (at == text.Length) return;
@@ -84,7 +90,7 @@ internal sealed partial class XmlMistakeFinder
     private void ReadEnd()
     {
         var (start, name) = (at, Name().Match(text, at + 2).Value);
-        at = Blank(start + 2 + name.Length);
+        at = NextNonBlank(start + 2 + name.Length);
         if (at == text.Length || text[at++] != '>') throw new Mistake(start, $"</{name} lacks its >");
         if (!open.TryPeek(out var top)) throw new Mistake(start, $"</{name}> ends nothing: the outermost element has ended before");
         if (top.Name != name)
@@ -107,7 +113,7 @@ internal sealed partial class XmlMistakeFinder
         var attributes = new HashSet<string>();
         while (true)
         {
-            at = Blank(at);
+            at = NextNonBlank(at);
             if (at == text.Length || text[at] == '<') throw new Mistake(tag.At, $"<{tag.Name} lacks its >");
             if (text[at] == '>') break;
             if (string.CompareOrdinal(text, at, "/>", 0, 2) == 0)
@@ -127,8 +133,8 @@ internal sealed partial class XmlMistakeFinder
         var (start, name) = (at, Name().Match(text, at).Value);
         if (name.Length == 0) throw new Mistake(at, $"'{text[at]}' has no place in <{tag.Name}>; it holds name=\"value\" pairs");
         if (!attributes.Add(name)) throw new Mistake(at, $"'{name}' stands twice in <{tag.Name}>");
-        var quote = Blank(at + name.Length);
-        if (quote < text.Length && text[quote] == '=') quote = Blank(quote + 1);
+        var quote = NextNonBlank(at + name.Length);
+        if (quote < text.Length && text[quote] == '=') quote = NextNonBlank(quote + 1);
         if (quote == text.Length || text[quote] is not ('"' or '\''))
             throw new Mistake(start, $"write {name}=\"…\", with an equals sign and quotation marks");
         var end = text.IndexOf(text[quote], quote + 1);
@@ -152,7 +158,7 @@ internal sealed partial class XmlMistakeFinder
 
     private bool Starts(string sign) => string.CompareOrdinal(text, at, sign, 0, sign.Length) == 0;
 
-    private int Blank(int from)
+    private int NextNonBlank(int from)
     {
         while (from < text.Length && char.IsWhiteSpace(text[from])) from++;
         return from;

@@ -5,6 +5,7 @@ namespace Tivane.Engine;
 /// <summary>The methods that a scene file binds to an event.</summary>
 internal sealed class EventValue(IReadOnlyList<EventValue.Call> calls) : NodeValue
 {
+    /// <summary>Not used: <see cref="Apply"/> adds the methods to the event that the component already has.</summary>
     public override object? Make(BuiltTree tree) => null;
 
     public override void Apply(SceneMember member, object target, BuiltTree tree)

@@ -5,6 +5,8 @@ namespace Tivane.Engine;
 /// </summary>
 internal abstract class NodeValue
 {
+    /// <summary>Creates the value for one build.</summary>
+    /// <param name="tree">The objects and components that the value may refer to. Can be <c>default</c> for values that refer to none.</param>
     public abstract object? Make(BuiltTree tree);
 
     public virtual void Apply(SceneMember member, object target, BuiltTree tree) => member.Set(target, Make(tree));
