@@ -6,8 +6,8 @@ using Microsoft.Win32.SafeHandles;
 namespace Tivane.Engine;
 
 /// <summary>
-/// A file that contains several assets. Opening it reads only the list of assets; each asset is read on request. Format: magic number, checksum of
-/// everything after it, length of the list, list, assets.
+/// A file that contains several assets. (Sounds and movies are in packs instead, see <see cref="PackBinder"/>.) Opening it reads only the list of
+/// assets; each asset is read on request. Format: magic number, checksum of everything after it, length of the list, list, assets.
 /// </summary>
 public sealed class AssetPackage : IAssetSource, IDisposable
 {
@@ -110,6 +110,7 @@ public sealed class AssetPackage : IAssetSource, IDisposable
         while (reader.BaseStream.Position < listLength)
         {
             var (name, place) = (reader.ReadString(), new Place(begin + reader.ReadInt64(), reader.ReadInt32(), reader.ReadInt32()));
+            // An asset with more than 255 times its stored size is impossible, because LZ4 can't compress more than that.
             if (place.Offset < begin || place.Stored < 0 || place.Offset + place.Stored > length || place.Length < place.Stored
                 || place.Length > place.Stored * 255L) throw Damaged(path);
             places.Add(name, place);
@@ -130,5 +131,7 @@ public sealed class AssetPackage : IAssetSource, IDisposable
 
     private static InvalidDataException Damaged(string path) => new($"The package '{path}' is damaged.");
 
+    /// <summary>Where an asset is in the package file. All values are in bytes.</summary>
+    /// <param name="Stored">Size in the file. Less than <paramref name="Length"/> if the asset is compressed.</param>
     private readonly record struct Place(long Offset, int Stored, int Length);
 }

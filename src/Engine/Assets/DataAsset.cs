@@ -11,6 +11,7 @@ public abstract class DataAsset : Asset
         var settings = reader.ReadSettings(path, SceneText.Read(path, bytes));
         if (settings is null || reader.Errors.Count > 0) throw new SceneFormatException(reader.Errors);
         var asset = settings.Make(default);
+        // Path is init-only, so it has to be set by reflection.
         typeof(Asset).GetProperty(nameof(Path))!.SetValue(asset, path);
         return (DataAsset)asset;
     }

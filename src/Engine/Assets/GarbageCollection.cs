@@ -30,5 +30,6 @@ public static class GarbageCollection
         GC.WaitForPendingFinalizers();
     }
 
+    /// <summary>Returns the numbers of the last finished collections. One of them changes when another collection has finished.</summary>
     private static (long Background, long Blocking) Finished() => (GC.GetGCMemoryInfo(GCKind.Background).Index, GC.GetGCMemoryInfo(GCKind.FullBlocking).Index);
 }

@@ -11,13 +11,13 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
 
     public bool IsBuiltIn => isBuiltIn;
 
-    public Asset? Find(Type type, string path) => loaded.TryGetValue((type, path), out var asset) ? asset.Take() : null;
+    public Asset? Find(Type type, string path) => loaded.TryGetValue((type, path), out var asset) ? asset.Get() : null;
 
     /// <summary>Adds an asset to the cache and returns it. If another thread has added the same one in the meantime, returns that instead.</summary>
     public Asset Keep(Type type, string path, Asset asset)
     {
         var entry = loaded.GetOrAdd((type, path), static (_, made) => new(made), asset);
-        if (entry.Take() is { } kept) return kept;
+        if (entry.Get() is { } kept) return kept;
         loaded[(type, path)] = new(asset);
         return asset;
     }
@@ -34,14 +34,14 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
     public void RestoreReferences()
     {
         foreach (var entry in loaded)
-            if (entry.Value.Take() is null) loaded.TryRemove(entry);
+            if (entry.Value.Get() is null) loaded.TryRemove(entry);
     }
 
     /// <summary>Disposes all cached assets, except those that another source's cache contains too.</summary>
     public void Dispose(IReadOnlyCollection<MountedSource> others)
     {
         foreach (var ((type, path), asset) in loaded)
-            if (asset.Take() is IDisposable freed && !others.Any(other => other.Find(type, path) == freed)) freed.Dispose();
+            if (asset.Get() is IDisposable freed && !others.Any(other => other.Find(type, path) == freed)) freed.Dispose();
         loaded.Clear();
     }
 
@@ -51,7 +51,8 @@ internal sealed class MountedSource(IAssetSource source, bool isBuiltIn)
         private readonly WeakReference<Asset> weak = new(asset);
         private Asset? strong = asset;
 
-        public Asset? Take() => strong ??= weak.TryGetTarget(out var alive) ? alive : null;
+        /// <summary>Returns the asset and keeps it in memory from now on. Null if it has been released already.</summary>
+        public Asset? Get() => strong ??= weak.TryGetTarget(out var alive) ? alive : null;
 
         public void WeakenReferences() => strong = null;
     }

@@ -10,11 +10,12 @@ public sealed class PackageCache(string folder)
 
     private readonly Lock gate = new();
     private bool isCleaned;
-    private int parts;
+    private int partCount;
 
     /// <summary>Maximum total size of the packages in the cache, in bytes.</summary>
     public long Limit { get; set; } = 512 << 20;
 
+    /// <summary>Whether a package has been downloaded. Always false for the checksum 0, which stands for an unknown one.</summary>
     public bool Has(UInt128 hash) => hash != 0 && File.Exists(PathOf(hash));
 
     /// <summary>Returns the path that a package has in the cache, whether it has been downloaded or not.</summary>
@@ -31,7 +32,7 @@ public sealed class PackageCache(string folder)
             if (!isCleaned)
                 foreach (var left in Directory.EnumerateFiles(folder, "*" + PartEnding + "*")) File.Delete(left);
             isCleaned = true;
-            return Path.Combine(folder, parts++ + PartEnding);
+            return Path.Combine(folder, partCount++ + PartEnding);
         }
     }
 

@@ -37,6 +37,7 @@ public sealed record PictureFile
     public required int Width { get; init; }
     public required int Height { get; init; }
 
+    /// <summary>This and the next two properties have the same meaning as in <see cref="Texture"/>.</summary>
     public TextureFormat Format { get; init; }
     public bool Smooth { get; init; } = true;
     public bool Repeats { get; init; }
@@ -134,6 +135,8 @@ public sealed record PictureFile
         };
     }
 
+    /// <summary>Creates a texture from the pixels in this file.</summary>
+    /// <param name="isLate">Whether the pixels are decompressed only when the texture is first drawn.</param>
     private Texture ToTexture(string path, bool isLate) => Atlas.Length > 0
         ? throw new InvalidOperationException($"'{path}' has no texture of its own, it lies in the atlas '{Atlas}'. Load it as a Sprite, or take the atlas from its entry in the content builder's Catalogue.")
         : new(Width, Height, Format)
