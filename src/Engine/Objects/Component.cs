@@ -40,6 +40,7 @@ public abstract class Component
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>Whether <see cref="OnCreate"/> has been called.</summary>
     internal bool IsCreated { get; private set; }
 
     /// <summary>
@@ -50,6 +51,7 @@ public abstract class Component
 
     public void StopSteps()
     {
+        // Stopping a step may end other steps of this component, which shortens the list.
         for (var i = (steps?.Count ?? 0) - 1; i >= 0; i--)
             if (i < steps!.Count) steps[i].Stop();
     }

@@ -94,7 +94,10 @@ public sealed class SceneObject
     /// <summary>The names from the scene's root down to this object, separated by slashes. For messages.</summary>
     public string PathInScene => Parent is null ? Name : $"{Parent.PathInScene}/{Name}";
 
-    /// <summary>Layout state of the object; null unless a component sizes the object or places its children.</summary>
+    /// <summary>
+    /// Layout state of the object; null unless a component sizes the object or places its children. <see cref="LayoutNode.Mark"/> schedules a new
+    /// layout.
+    /// </summary>
     internal LayoutNode? Layout { get; set; }
 
     /// <summary>The children, for fast loops over many objects. The tree must not change during such a loop.</summary>
@@ -253,6 +256,7 @@ public sealed class SceneObject
 
     public void DestroyChildren()
     {
+        // Callbacks of a destroyed child may destroy other children, which shortens the list.
         for (var i = children.Count - 1; i >= 0; i--)
             if (i < children.Count) children[i].Destroy();
     }

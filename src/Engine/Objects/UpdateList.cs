@@ -9,6 +9,8 @@ internal sealed class UpdateList<T>(Action<T> update) where T : class
     private readonly List<(T? Component, int Order)> entries = [];
     private readonly List<(T Component, int Order)> joining = [];
     private readonly Dictionary<Type, int> orders = [];
+
+    /// <summary>The last exception's message, for components whose last update failed.</summary>
     private readonly Dictionary<T, string> failures = [];
     private bool hasGaps;
 
