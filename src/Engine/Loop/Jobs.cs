@@ -45,6 +45,7 @@ internal interface IJob
 /// </summary>
 public sealed class Jobs
 {
+    /// <summary>With a manual clock, results are delivered this many frames after the start of the work.</summary>
     private const int DefaultFrames = 2;
 
     private readonly List<IJob> running = [];

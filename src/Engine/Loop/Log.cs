@@ -5,10 +5,13 @@ public enum LogKind
     Error = 0,
     Assert = 1,
     Warning = 2,
+
+    /// <summary>An ordinary message that reports no problem.</summary>
     Line = 3,
     Exception = 4,
 }
 
+/// <param name="Trace">The stack trace. Empty for warnings and ordinary messages.</param>
 public readonly record struct LogEntry(LogKind Kind, string Text, string Trace);
 
 /// <summary>

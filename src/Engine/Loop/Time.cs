@@ -18,6 +18,8 @@ public sealed class Time
 
     private readonly TimeProvider source;
     private readonly long start;
+
+    /// <summary>Seconds of game time that the fixed updates have not covered yet.</summary>
     private double fixedDebt;
     private int fixedStepsLeft;
 
