@@ -31,6 +31,7 @@ public sealed class Step
     /// </summary>
     public static readonly object GiveUp = new();
 
+    /// <summary>The nested iterators. The last one is the innermost.</summary>
     private readonly List<IEnumerator> chain = [];
     private readonly Component owner;
     private readonly bool isResumable;

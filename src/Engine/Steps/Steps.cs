@@ -5,9 +5,12 @@ namespace Tivane.Engine;
 /// <summary>Resumes waiting steps, in the order in which they began to wait.</summary>
 public sealed class Steps
 {
+    /// <summary>One queue for each <see cref="StepPhase"/>.</summary>
     private readonly List<Step>[] waiting = [[], [], []];
     private readonly List<Step> current = [];
-    private bool hasEnded;
+
+    /// <summary>Whether a step has ended since <see cref="ResumeDependentSteps"/> last checked.</summary>
+    private bool hasStepEnded;
 
     /// <summary>Number of waiting steps. Tests use it to check that no step is left over.</summary>
     public int Count => waiting.Sum(static list => list.Count(static step => step.State == StepState.Running));
@@ -36,7 +39,7 @@ public sealed class Steps
         waiting[(int)(step.Wait?.Phase ?? StepPhase.Frame)].Add(step);
     }
 
-    internal void OnEnded() => hasEnded = true;
+    internal void OnEnded() => hasStepEnded = true;
 
     /// <summary>
     /// Resumes the steps that wait for this phase of the frame and whose waits are over. Steps that begin a new wait meanwhile are left for the next
@@ -47,6 +50,7 @@ public sealed class Steps
         var queue = waiting[(int)phase];
         current.AddRange(queue);
         queue.Clear();
+        // Number of steps that go on waiting. They stay in front of those that are queued during this loop.
         var kept = 0;
         foreach (var step in current)
         {
@@ -55,21 +59,23 @@ public sealed class Steps
                 step.IsQueued = false;
                 continue;
             }
+            // A step that began to wait earlier in this frame is not resumed before the next one.
             var isDue = phase != StepPhase.Frame || step.WaitingSinceFrame < Game.Time.Frame;
             if (isDue && step.IsReady()) Move(step);
             else if (step.HasEnded) step.IsQueued = false;
             else queue.Insert(kept++, step);
         }
         current.Clear();
-        ResumeFollowers();
+        ResumeDependentSteps();
     }
 
-    private void ResumeFollowers()
+    /// <summary>Resumes the steps whose wait for another step is over. That may end further steps, so it repeats until no step has ended.</summary>
+    private void ResumeDependentSteps()
     {
         var queue = waiting[(int)StepPhase.Frame];
-        while (hasEnded)
+        while (hasStepEnded)
         {
-            hasEnded = false;
+            hasStepEnded = false;
             for (var i = 0; i < queue.Count; i++)
             {
                 var step = queue[i];

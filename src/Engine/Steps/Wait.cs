@@ -34,6 +34,7 @@ public abstract class Wait
     /// <summary>Waits for some seconds of game time, which runs at the speed <see cref="Time.Scale"/>.</summary>
     public static Wait Seconds(double seconds) => new TimeWait(seconds, false);
 
+    /// <summary>Waits for some seconds of real time, whatever <see cref="Time.Scale"/> is.</summary>
     public static Wait RealSeconds(double seconds) => new TimeWait(seconds, true);
 
     /// <summary>Waits until a condition is true. The condition is checked immediately, then once a frame.</summary>
@@ -84,8 +85,10 @@ public abstract class Wait
     }
 }
 
+/// <summary>The part of a frame in which a waiting step is resumed. <see cref="GameLoop.RunFrame"/> shows their order.</summary>
 internal enum StepPhase
 {
+    /// <summary>Between <c>Update</c> and <c>LateUpdate</c> of the components.</summary>
     Frame,
     FixedStep,
     EndOfFrame,
