@@ -13,8 +13,10 @@ internal sealed class ControlLook(Selectable control)
 
     private ControlState current;
     private Step? fade;
-    private Sprite? usual;
-    private Sprite? shown;
+    private Sprite? normalSprite;
+
+    /// <summary>The sprite that shows the current state in place of the normal one; null if the normal one is shown.</summary>
+    private Sprite? stateSprite;
 
     /// <summary>Shows a state without a transition, since the control has just been enabled or disabled.</summary>
     public void Begin(ControlState state) => Show(state, atOnce: true);
@@ -27,7 +29,7 @@ internal sealed class ControlLook(Selectable control)
     private void Show(ControlState state, bool atOnce)
     {
         current = state;
-        if (IsAnimated(state)) return;
+        if (TryAnimate(state)) return;
         if (control.Graphic is not { } graphic) return;
         var sprite = state switch
         {
@@ -40,7 +42,8 @@ internal sealed class ControlLook(Selectable control)
         Fade(graphic, sprite is null ? TintOf(state) : Color.White, atOnce);
     }
 
-    private bool IsAnimated(ControlState state)
+    /// <summary>Shows the state by an animation. Returns false if the control has no animator, or its animator has no state "Normal".</summary>
+    private bool TryAnimate(ControlState state)
     {
         const string Normal = nameof(ControlState.Normal);
         if (control.Get<Animator>() is not { Enabled: true, Controller: { } controller } animator) return false;
@@ -60,9 +63,9 @@ internal sealed class ControlLook(Selectable control)
     private void Swap(Image image, Sprite? wanted)
     {
         // If code has given the image another sprite meanwhile, that one is used for the normal state from now on.
-        if (shown is null || image.Sprite != shown) usual = image.Sprite;
-        shown = wanted;
-        image.Sprite = wanted ?? usual;
+        if (stateSprite is null || image.Sprite != stateSprite) normalSprite = image.Sprite;
+        stateSprite = wanted;
+        image.Sprite = wanted ?? normalSprite;
     }
 
     private void Fade(Graphic graphic, Color to, bool atOnce)

@@ -6,10 +6,11 @@ namespace Tivane.Engine;
 /// </summary>
 public class DropDown : Selectable, IPointerClick, IUpdate
 {
+    /// <summary>Order of the open list's canvas, in front of all others.</summary>
     private const int FrontOrder = 30_000;
 
     private int value;
-    private SceneObject? open;
+    private SceneObject? openList;
 
     /// <summary>Call <see cref="ShowOptions"/> after changing this list.</summary>
     [FromScene] public List<string> Options { get; set; } = [];
@@ -27,7 +28,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     /// <summary>Raised when the player or code changes <see cref="Value"/>, but not by <see cref="SetQuietly"/>.</summary>
     [FromScene] public SceneEvent<int> OnValueChanged { get; } = new();
 
-    public bool IsOpen => open.Exists();
+    public bool IsOpen => openList.Exists();
 
     public void SetQuietly(int value) => Set(value, reports: false);
 
@@ -45,10 +46,10 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     {
         if (IsOpen || !IsActive || !IsInteractable || List is not { } list) return;
         // The list gets a canvas of its own, outside of all masks and in front of everything. A touch beside the list closes it.
-        open = new("Open list", Root, active: false) { Layer = Object.Layer };
-        open.Add<Canvas>(canvas => canvas.Order = FrontOrder);
-        new SceneObject("Outside", open).Add<TouchCatcher>(catcher => catcher.Touched = Close);
-        open.Active = true;
+        openList = new("Open list", Root, active: false) { Layer = Object.Layer };
+        openList.Add<Canvas>(canvas => canvas.Order = FrontOrder);
+        new SceneObject("Outside", openList).Add<TouchCatcher>(catcher => catcher.Touched = Close);
+        openList.Active = true;
         var shown = list.Object.Clone(Object, setUp: copy => copy.Get<DropDownList>()!.Fill(Options, Value, Choose));
         shown.Active = true;
         Detach(shown);
@@ -56,8 +57,8 @@ public class DropDown : Selectable, IPointerClick, IUpdate
 
     public void Close()
     {
-        open?.Destroy();
-        open = null;
+        openList?.Destroy();
+        openList = null;
     }
 
     public virtual void OnPointerClick(PointerEvent pointer) => Open();
@@ -130,6 +131,6 @@ public class DropDown : Selectable, IPointerClick, IUpdate
             place.Y = Transform.Rect.Top - list.Rect.Y + (Transform.Rect.Y - place.Y - list.Rect.Top);
         (list.AnchorMin, list.AnchorMax) = (new(0.5f), new(0.5f));
         (list.Size, list.LocalPosition) = (size, place);
-        shown.SetParent(open, keepPlace: true);
+        shown.SetParent(openList, keepPlace: true);
     }
 }

@@ -6,12 +6,16 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed class ScrollAxis(ScrollView scroll, int axis)
 {
+    /// <summary>Units that one notch of the mouse wheel scrolls.</summary>
     private const float WheelStep = 80;
 
     /// <summary>How fast the content follows the mouse wheel, per second: it covers most of a notch's distance within a tenth of a second.</summary>
     private const float WheelRate = 20;
 
+    /// <summary>Units by which the content still has to move to follow the mouse wheel.</summary>
     private float wheelDistance;
+
+    /// <summary>Distance from the finger to the content's place, which stays the same during a drag.</summary>
     private float dragOffset;
 
     public float Velocity { get; private set; }
@@ -72,6 +76,7 @@ internal sealed class ScrollAxis(ScrollView scroll, int axis)
         }
     }
 
+    /// <summary>Lets the content glide at this speed, in units a second. 0 stops it.</summary>
     public void Glide(float velocity) => (Velocity, wheelDistance) = (velocity, 0);
 
     public void Turn(float notches)

@@ -6,6 +6,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     private readonly ControlLook look;
     private bool isPressed;
     private bool isOver;
+
+    /// <summary>Whether the mouse is over the control with no button held. Unlike <see cref="isOver"/>, never true for a finger.</summary>
     private bool isHovered;
 
     protected Selectable() => look = new(this);

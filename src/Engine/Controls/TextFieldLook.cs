@@ -11,7 +11,7 @@ internal sealed class TextFieldLook(TextField owner)
 {
     private const double BlinkSeconds = 0.5;
 
-    private float? restingPlace;
+    private float? unscrolledX;
     private Step? blinking;
 
     public Rect CaretOnScreen
@@ -53,14 +53,17 @@ internal sealed class TextFieldLook(TextField owner)
         return place;
     }
 
+    /// <summary>Scrolls the label so that the caret is visible.</summary>
+    /// <param name="caret">Distance of the caret from the beginning of the text.</param>
+    /// <param name="end">Width of the whole text.</param>
     private void KeepInSight(float caret, float end)
     {
         if (owner.Label is not Component { Transform: var line }) return;
-        var (resting, room) = (restingPlace ??= line.Position.X, line.Size.X);
+        var (unscrolled, visibleWidth) = (unscrolledX ??= line.Position.X, line.Size.X);
         // If the text has become shorter, scrolls back so that there is no gap at its end.
-        var scrolled = Math.Clamp(resting - line.Position.X, 0, MathF.Max(0, end - room));
-        scrolled = Math.Clamp(scrolled, MathF.Max(0, caret - room), MathF.Max(0, caret));
-        line.Position = line.Position with { X = resting - scrolled };
+        var scrolled = Math.Clamp(unscrolled - line.Position.X, 0, MathF.Max(0, end - visibleWidth));
+        scrolled = Math.Clamp(scrolled, MathF.Max(0, caret - visibleWidth), MathF.Max(0, caret));
+        line.Position = line.Position with { X = unscrolled - scrolled };
     }
 
     private void Span(Transform? bar, Range range, int length)

@@ -6,7 +6,9 @@ namespace Tivane.Engine;
 public abstract class TrackControl : Selectable, IDrag, IDragChooser
 {
     private float shareAtPress;
-    private float grip;
+
+    /// <summary>Distance from the pointer to the handle's centre, as a fraction of the track.</summary>
+    private float gripOffset;
     private int finger;
 
     [FromScene]
@@ -43,9 +45,9 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
         // If several fingers press the control, the last one moves the handle.
         finger = pointer.Id;
         shareAtPress = Share;
-        grip = 0;
+        gripOffset = 0;
         if (pointer.Pressed?.Object is { } pressed && Handle?.Object is { } handle && (pressed == handle || pressed.IsBelow(handle)))
-            grip = CentreOf(Share) - PlaceOf(pointer);
+            gripOffset = CentreOf(Share) - PlaceOf(pointer);
         else Follow(pointer);
     }
 
@@ -94,7 +96,7 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
 
     private void Follow(PointerEvent pointer)
     {
-        if (HandleShare < 1) Share = Math.Clamp((PlaceOf(pointer) + grip - HandleShare / 2) / (1 - HandleShare), 0, 1);
+        if (HandleShare < 1) Share = Math.Clamp((PlaceOf(pointer) + gripOffset - HandleShare / 2) / (1 - HandleShare), 0, 1);
     }
 
     private float CentreOf(float share) => share * (1 - HandleShare) + HandleShare / 2;
