@@ -1,7 +1,8 @@
 namespace Tivane.Engine;
 
 /// <summary>
-/// Settings for <see cref="IAttribution"/>, the advertising measurement. Without this component in the start scene it is never started.
+/// Settings for <see cref="IAttribution"/>, the advertising measurement; <see cref="AttributionConfiguration"/> describes them. Without this
+/// component in the start scene it is never started.
 /// </summary>
 public sealed class AttributionSettings : Component
 {
@@ -15,5 +16,6 @@ public sealed class AttributionSettings : Component
 
     [FromScene] public bool OpensDeferredLinks { get; set; }
 
+    /// <summary>Not set by the scene, but by the client: it depends on the server that the client uses.</summary>
     public AttributionEnvironment Environment { get; set; }
 }

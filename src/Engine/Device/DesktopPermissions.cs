@@ -8,6 +8,7 @@ public sealed class DesktopPermissions : IPermissions
 {
     public const string KeyPrefix = "Permission/", Granted = "granted", Denied = "denied";
 
+    /// <summary>From API level 23 on, the game asks for permissions while it runs.</summary>
     public int ApiLevel { get; set; } = 34;
 
     public bool IsGranted(string permission) => Game.Preferences.Get(KeyPrefix + permission) == Granted;

@@ -12,6 +12,7 @@ public interface IAttribution
 
 public enum AttributionEnvironment
 {
+    /// <summary>For tests: the service doesn't count these events.</summary>
     Sandbox = 0,
     Production = 1,
 }
@@ -19,8 +20,14 @@ public enum AttributionEnvironment
 public sealed record AttributionConfiguration(string AppToken, AttributionEnvironment Environment)
 {
     public LogKind LogLevel { get; init; }
+
+    /// <summary>Whether events are also sent while the game is in the background.</summary>
     public bool SendsInBackground { get; init; }
+
+    /// <summary>Whether events are collected and sent together.</summary>
     public bool BuffersEvents { get; init; }
+
+    /// <summary>Whether the first start opens the link of the advertisement that led to the installation.</summary>
     public bool OpensDeferredLinks { get; init; }
 }
 

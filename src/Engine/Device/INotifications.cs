@@ -5,6 +5,7 @@ namespace Tivane.Engine;
 /// </summary>
 public interface INotifications
 {
+    /// <summary>Creates the category (channel) of the game's notifications. Phones list it by this name in their settings.</summary>
     void RegisterChannel(string name);
 
     /// <summary>Schedules a notification. It replaces an earlier one with the same code.</summary>

@@ -9,5 +9,6 @@ public interface IPermissions
     bool IsGranted(string permission);
 
     /// <summary>Asks the player for permissions. Returns at once, without waiting for the answer.</summary>
+    /// <param name="requestCode">Identifies the request in the operating system's reply, which the game doesn't use.</param>
     void Request(IReadOnlyList<string> permissions, int requestCode);
 }

@@ -8,6 +8,7 @@ namespace Tivane.Engine;
 /// </summary>
 public sealed class Journal(string name)
 {
+    /// <summary>Bytes. A longer file is shortened to its last <see cref="LinesKept"/> lines.</summary>
     private const int LongestFile = 1 << 18;
     private const int LinesKept = 500;
 

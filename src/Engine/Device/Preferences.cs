@@ -25,6 +25,7 @@ public sealed class Preferences
         catch (JsonException)
         {
             File.Move(path, path + ".damaged", overwrite: true);
+            // Written to the console, because the game is still starting and nothing receives log entries yet.
             Console.Error.WriteLine($"Warning: {path} is damaged and was renamed to .damaged. All settings have their default values again.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -13,6 +13,8 @@ public interface IStore
     /// <summary>Requests the descriptions of products, and their open payments.</summary>
     void RetrieveProducts(IReadOnlyCollection<ProductDefinition> products);
 
+    /// <summary>Starts a payment. The callback of <see cref="Initialize"/> gets the result.</summary>
+    /// <param name="developerPayload">Text that the store keeps with the payment. The game passes an empty one.</param>
     void Purchase(ProductDefinition product, string developerPayload);
 
     /// <summary>Closes a payment, after the player has received the product.</summary>

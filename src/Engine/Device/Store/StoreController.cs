@@ -23,7 +23,7 @@ public sealed class StoreController : IStoreCallback
     private readonly List<Product> products = [];
 
     /// <summary>Callbacks of the product requests that have no reply yet, in the order of the requests.</summary>
-    private readonly Queue<(Action OnFetched, Action<StoreSetupFailure> OnFailed)> asking = [];
+    private readonly Queue<(Action OnFetched, Action<StoreSetupFailure> OnFailed)> pendingRequests = [];
 
     private readonly IStoreListener listener;
     private readonly IStore store;
@@ -49,7 +49,7 @@ public sealed class StoreController : IStoreCallback
 
     public void FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> definitions, Action onFetched, Action<StoreSetupFailure> onFailed)
     {
-        asking.Enqueue((() =>
+        pendingRequests.Enqueue((() =>
         {
             // IsInDoubt is cleared for all requested products, even those that the store's reply doesn't contain: they can't be bought, so there is
             // no need to request them again.
@@ -84,12 +84,12 @@ public sealed class StoreController : IStoreCallback
             product.Metadata = description.Metadata;
             if (description.TransactionId.Length > 0) (product.TransactionId, product.Receipt) = (description.TransactionId, description.Receipt);
         }
-        if (asking.TryDequeue(out var asked)) asked.OnFetched();
+        if (pendingRequests.TryDequeue(out var request)) request.OnFetched();
     }
 
     void IStoreCallback.OnSetupFailed(StoreSetupFailure reason)
     {
-        if (asking.TryDequeue(out var asked)) asked.OnFailed(reason);
+        if (pendingRequests.TryDequeue(out var request)) request.OnFailed(reason);
     }
 
     void IStoreCallback.OnPurchaseSucceeded(string storeSpecificId, string receipt, string transactionId)
