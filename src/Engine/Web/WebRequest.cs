@@ -25,6 +25,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Callers recognise a timeout by the word "timeout" in this text.</summary>
     private const string TimeoutError = ConnectionError + "Request timeout";
 
+    // Values of HResult in the exception for a full disk.
     private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
 
     private readonly HttpMethod method;
@@ -34,12 +35,19 @@ public sealed class WebRequest : IWaitable, IDisposable
     private Job<WebReply>? job;
     private WebReply? reply;
     private double sentAt;
+
+    /// <summary>Simulated duration of the request in seconds, from the reply's <see cref="DelayHeader"/>.</summary>
     private double delay;
-    private long length;
+    private long bodyLength;
     private long received;
-    private int signs;
-    private int heardSigns;
-    private double heardAt;
+
+    /// <summary>
+    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="IsSilent"/> last found it
+    /// changed.
+    /// </summary>
+    private int arrivals;
+    private int seenArrivals;
+    private double lastArrivalAt;
 
     /// <param name="method">HEAD only checks whether something exists: the reply has no body.</param>
     /// <param name="url">An http, https or file URL, or the full path of a file.</param>
@@ -82,7 +90,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         {
             if (IsDone) return 1;
             if (Game.Time.Source is ManualClock) return delay > 0 ? (float)Math.Min(1, (Game.Time.RealNow - sentAt) / delay) : 0;
-            return Volatile.Read(ref length) is var whole and > 0 ? Math.Min(1, (float)Volatile.Read(ref received) / whole) : 0;
+            return Volatile.Read(ref bodyLength) is var whole and > 0 ? Math.Min(1, (float)Volatile.Read(ref received) / whole) : 0;
         }
     }
 
@@ -117,7 +125,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public void Send()
     {
         if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
-        sentAt = heardAt = Game.Time.RealNow;
+        sentAt = lastArrivalAt = Game.Time.RealNow;
         job = Game.Jobs.Follow(Task.Run(Exchange));
     }
 
@@ -129,6 +137,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         job = null;
     }
 
+    /// <summary>Returns the reply once it has arrived and any simulated delay is over, or a failure after a timeout. Null before that.</summary>
     private WebReply? Take()
     {
         if (job is null) return null;
@@ -146,8 +155,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     {
         // A manual clock stands still during the request. The server simulates silence by an infinite value in the Reply-Delay header.
         if (Game.Time.Source is ManualClock) return false;
-        if (Volatile.Read(ref signs) is var now && now != heardSigns) (heardSigns, heardAt) = (now, Game.Time.RealNow);
-        return Game.Time.RealNow - heardAt >= LongestSilence;
+        if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrivalAt) = (now, Game.Time.RealNow);
+        return Game.Time.RealNow - lastArrivalAt >= LongestSilence;
     }
 
     /// <summary>
@@ -197,7 +206,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         foreach (var (name, value) in Headers)
             if (!message.Headers.TryAddWithoutValidation(name, value)) SetContentHeader(message, name, value);
         using var response = await WebClient.Instance.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancellation.Token);
-        Interlocked.Increment(ref signs);
+        Interlocked.Increment(ref arrivals);
         var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
         AddTo(headers, response.Headers);
         AddTo(headers, response.Content.Headers);
@@ -208,9 +217,10 @@ public sealed class WebRequest : IWaitable, IDisposable
     }
 
     /// <summary>Reads the body. Returns it, or an empty array if it was saved to a file.</summary>
+    /// <param name="isGood">Whether the status is a success. Otherwise the body is not saved to the file.</param>
     private async Task<byte[]> Receive(Stream content, long wholeLength, bool isGood)
     {
-        Volatile.Write(ref length, wholeLength);
+        Volatile.Write(ref bodyLength, wholeLength);
         if (SaveTo is null || !isGood)
         {
             if (wholeLength > LongestInMemory) throw TooLong(LongestInMemory);
@@ -237,7 +247,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         var piece = new byte[1 << 16];
         while (await content.ReadAsync(piece, cancellation.Token) is var count and > 0)
         {
-            Interlocked.Increment(ref signs);
+            Interlocked.Increment(ref arrivals);
             if (received + count > longest) throw TooLong(longest);
             await target.WriteAsync(piece.AsMemory(0, count), cancellation.Token);
             Volatile.Write(ref received, received + count);
