@@ -9,6 +9,7 @@ namespace Tivane.Engine;
 /// </summary>
 internal static class Checksum
 {
+    /// <summary>In bytes. The checksum covers the file from <see cref="End"/> on.</summary>
     public const int Length = 16, End = MarkLength + Length;
 
     private const int MarkLength = 4;

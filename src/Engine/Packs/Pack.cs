@@ -11,6 +11,8 @@ internal sealed class Pack
 {
     private readonly SafeFileHandle handle;
     private readonly Dictionary<string, PackEntry> entries;
+
+    /// <summary>Number of open streams, plus one for the <see cref="PackBinder"/>. The file is closed at 0.</summary>
     private int users = 1;
 
     private Pack(SafeFileHandle handle, Dictionary<string, PackEntry> entries) => (this.handle, this.entries) = (handle, entries);
@@ -18,6 +20,7 @@ internal sealed class Pack
     /// <exception cref="InvalidDataException">The file is not a pack, or is incomplete.</exception>
     public static Pack Open(string file)
     {
+        // Allows other code to replace or delete the file while it is open.
         var handle = File.OpenHandle(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
         try
         {
