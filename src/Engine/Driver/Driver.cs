@@ -5,10 +5,11 @@ namespace Tivane.Engine;
 /// <summary>
 /// Plays the game as a person would, by touches and keys, for tests and for the text files called runs. Each command runs as many frames as it needs.
 /// An object is given by its name, by the end of its path ("Frame/Yes"), or by the text that it shows, in quotation marks; "640,360" is a position on
-/// the screen.
+/// the screen. The engine has no views or servers of its own, so the program sets properties such as <see cref="ViewOpener"/>.
 /// </summary>
 public sealed class Driver : IDisposable
 {
+    /// <summary>Id of the finger for all commands except <see cref="Rest"/> and <see cref="Lift"/>.</summary>
     private const int Finger = 0;
 
     /// <summary>
@@ -304,6 +305,7 @@ public sealed class Driver : IDisposable
                 place = ScreenFinder.PlaceOf(ready);
                 return true;
             }
+            // Fails before the timeout only if the obstacle stays the same for a while and the game isn't busy.
             var now = found is [var first, ..] ? WhyNotTouched(first, isUsed) : null;
             if (now is null || now != obstacle || IsBusy?.Invoke() == true) (obstacle, since) = (now, Game.Time.RealNow);
             else if (Game.Time.RealNow - since >= BlockedTimeout) throw new DriverException(now);

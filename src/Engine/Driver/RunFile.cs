@@ -10,6 +10,7 @@ public static partial class RunFile
 
     private static readonly Command[] commands =
     [
+        // Does nothing while a run is played: the caller has already played the runs that WithPrecedingRuns lists before it.
         new(After, "RUN", "must be the first command: plays another run before this one, with the same player", 1, 1, static (_, _) => { }),
         new("view", "NAME [SECONDS]", "waits until a view is open and can be touched", 1, 2,
             (driver, words) => driver.View(words[0], words.Length > 1 ? Seconds(words[1]) : null)),
@@ -38,7 +39,7 @@ public static partial class RunFile
     ];
 
     /// <summary>Describes all commands, one on each line.</summary>
-    public static string Help => string.Concat(commands.Select(command => $"  {command.Name + " " + command.Form,-32} {command.Meaning}\n"));
+    public static string Help => string.Concat(commands.Select(command => $"  {command.Name + " " + command.Arguments,-32} {command.Meaning}\n"));
 
     /// <summary>
     /// Returns all runs that must be played one after another with the same profile: first those named by "after" commands, and last the given one.
@@ -93,7 +94,7 @@ public static partial class RunFile
     {
         var command = Array.Find(commands, command => command.Name == name)
             ?? throw new DriverException($"There is no command '{name}'. There are: {string.Join(", ", commands.Select(command => command.Name))}.");
-        if (words.Length < command.Least || words.Length > command.Most) throw new DriverException($"Usage: {name} {command.Form}");
+        if (words.Length < command.MinWords || words.Length > command.MaxWords) throw new DriverException($"Usage: {name} {command.Arguments}");
         command.Play(driver, words);
     }
 
@@ -122,5 +123,7 @@ public static partial class RunFile
     [GeneratedRegex("""(?:"[^"]*"|\S)+""")]
     private static partial Regex Words();
 
-    private sealed record Command(string Name, string Form, string Meaning, int Least, int Most, Action<Driver, string[]> Play);
+    /// <param name="Arguments">Description of the words after the command, for help texts.</param>
+    /// <param name="MinWords">Minimum number of words after the command.</param>
+    private sealed record Command(string Name, string Arguments, string Meaning, int MinWords, int MaxWords, Action<Driver, string[]> Play);
 }

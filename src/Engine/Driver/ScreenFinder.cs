@@ -24,6 +24,7 @@ internal static class ScreenFinder
 
     public static string OpenScenes => Game.Scenes.Open.Count == 0 ? "Nothing is open." : $"Open are: {string.Join(", ", Game.Scenes.Open)}.";
 
+    /// <summary>Returns the error message for an object or text that is not on the screen. Suggests a similar one.</summary>
     public static string Missing(string target)
     {
         var isText = target.StartsWith('"');
