@@ -26,6 +26,7 @@ public static class GarbageCollection
         var (background, blocking) = Finished();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         var begin = Environment.TickCount64;
+        // GC.Collect returns before the collection has finished.
         while (Finished() == (background, blocking) && Environment.TickCount64 - begin < timeout.TotalMilliseconds) Thread.Sleep(2);
         GC.WaitForPendingFinalizers();
     }

@@ -128,6 +128,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
         var list = shown.Transform;
         var (place, size) = (list.LocalPosition, list.Size);
         if (Game.Display.ToScreen(list, list.Rect.Min).Y < 0 && Game.Display.ToScreen(Transform, Transform.Rect.Center).Y < Game.Screen.Size.Y / 2)
+            // As far above the control as the list would have been below it.
             place.Y = Transform.Rect.Top - list.Rect.Y + (Transform.Rect.Y - place.Y - list.Rect.Top);
         (list.AnchorMin, list.AnchorMax) = (new(0.5f), new(0.5f));
         (list.Size, list.LocalPosition) = (size, place);

@@ -79,6 +79,7 @@ internal sealed class ScrollAxis(ScrollView scroll, int axis)
     /// <summary>Lets the content glide at this speed, in units a second. 0 stops it.</summary>
     public void Glide(float velocity) => (Velocity, wheelDistance) = (velocity, 0);
 
+    /// <summary>Scrolls by notches of the mouse wheel. Positive ones are up or to the right.</summary>
     public void Turn(float notches)
     {
         Velocity = 0;

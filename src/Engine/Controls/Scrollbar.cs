@@ -27,6 +27,7 @@ public sealed class Scrollbar : TrackControl
 
     protected override float Share { get => Value; set => Value = value; }
 
+    /// <summary>As long as <see cref="Size"/> says, but not shorter than <see cref="LeastLength"/> or longer than the track.</summary>
     protected override float HandleShare => Math.Clamp(LeastLength / MathF.Max(1, Track.Size[Axis]), Size, 1);
 
     public void SetQuietly(float value) => Set(value, reports: false);

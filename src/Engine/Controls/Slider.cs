@@ -72,6 +72,7 @@ public class Slider : TrackControl
     private float Fit(float wanted)
     {
         if (WholeNumbers) wanted = MathF.Round(wanted);
+        // Unlike Math.Clamp, accepts a Min above Max. Both may be set one after the other.
         return MathF.Max(Min, MathF.Min(wanted, Max));
     }
 }

@@ -73,6 +73,7 @@ internal sealed class TextEditor
     private int Next(bool forward)
     {
         if (forward) return Caret + StringInfo.GetNextTextElementLength(Text.AsSpan(Caret));
+        // StringInfo can only search forwards, so the search for the previous character begins at the start of the text.
         var place = 0;
         for (var next = 0; next < Caret; next += StringInfo.GetNextTextElementLength(Text.AsSpan(next))) place = next;
         return place;
