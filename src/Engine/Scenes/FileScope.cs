@@ -43,7 +43,7 @@ internal sealed class FileScope(string path, ISceneContent content, List<SceneEr
 
     public void Report(XObject place, string message) => errors.Add(new(path, SceneText.LineOf(place), message));
 
-    /// <summary>Reports an asset that does not exist: an error for the content builder, but only a warning in the running game.</summary>
+    /// <summary>Reports an asset that does not exist: an error for the content builder, but at most a warning in the running game.</summary>
     public void ReportMissing(XObject place, string message) => missingAssets.Add(new(path, SceneText.LineOf(place), message));
 
     /// <summary>Registers an object, so that references in this file can find it by its name.</summary>
