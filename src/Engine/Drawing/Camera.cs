@@ -47,6 +47,7 @@ public sealed class Camera : Component
     /// </summary>
     [FromScene] public bool TakesFromCanvases { get; set => Redraw(ref field, value); }
 
+    /// <summary>The <see cref="Layers"/> as a bit mask; -1 for all.</summary>
     public int Mask { get; set => Redraw(ref field, value); } = -1;
 
     /// <summary>Transforms points of the scene to clip space.</summary>
@@ -98,6 +99,7 @@ public sealed class Camera : Component
         return ((new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) / 2 * Viewport.Size + Viewport.Min) * Game.Screen.Size;
     }
 
+    // The list of what each camera draws is cached. Touch marks the scene as changed, so that it is computed again.
     protected override void OnEnable() => Object.Scene.Touch();
 
     protected override void OnDisable() => Object.Scene.Touch();

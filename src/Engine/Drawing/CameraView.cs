@@ -16,6 +16,7 @@ internal sealed class CameraView
 
     public int Count => entries.Count;
 
+    /// <summary>Returns the index in <see cref="DrawList.Items"/> of the item at a place in the drawing order.</summary>
     public int this[int place] => entries[place].Item;
 
     public void Begin(Camera? camera)
@@ -24,6 +25,7 @@ internal sealed class CameraView
         entries.Clear();
     }
 
+    /// <param name="index">Index of the item in <see cref="DrawList.Items"/>.</param>
     public void Add(int index, in DrawItem item)
     {
         if (Camera is null || (Camera.Mask & item.Layer) != 0) entries.Add(new(item.Order, index));
@@ -69,6 +71,9 @@ internal sealed class CameraView
         public readonly int Item = item;
         public float Distance;
 
+        /// <summary>
+        /// Compares the drawing orders first, then the distances from the camera (far ones are drawn first), then the places in the scene tree.
+        /// </summary>
         public static bool AreInOrder(in Entry first, in Entry second) => first.Order < second.Order
             || first.Order == second.Order && (first.Distance > second.Distance || first.Distance == second.Distance && first.Item < second.Item);
 

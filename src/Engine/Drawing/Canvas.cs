@@ -4,7 +4,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Root of interface pictures and texts. Its rectangle fills the view of the camera that draws it. A canvas below another canvas keeps the position
-/// and size from its scene and only has a drawing order of its own.
+/// and size from its scene and only has a drawing order of its own. While a canvas is disabled, nothing on it is drawn.
 /// </summary>
 public sealed class Canvas : Component, ISorted
 {
@@ -38,6 +38,7 @@ public sealed class Canvas : Component, ISorted
         if (Object.Parent?.GetAbove<Canvas>() is null) Fit();
     }
 
+    // The order of drawing is cached. Touch marks the scene as changed, so that it is computed again.
     protected override void OnEnable() => Object.Scene.Touch();
 
     protected override void OnDisable() => Object.Scene.Touch();

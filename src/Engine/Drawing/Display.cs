@@ -146,6 +146,10 @@ public sealed class Display
         return null;
     }
 
+    /// <summary>
+    /// Returns the camera that draws an object: that of the outermost canvas around it or, outside of canvases, the topmost one that draws its layer.
+    /// Null if the object is drawn without a camera. The middle of the screen is then the origin of the scene.
+    /// </summary>
     private Camera? CameraOf(SceneObject shown)
     {
         list.Refresh();

@@ -12,6 +12,7 @@ internal struct DrawItem
     /// </summary>
     public Transform Place;
 
+    /// <summary>Sorting layer and drawing order, combined by <see cref="SortingLayers.KeyOf"/>.</summary>
     public long Order;
 
     /// <summary>The object's layer as a bit, to be compared with <see cref="Camera.Mask"/>.</summary>

@@ -100,6 +100,10 @@ internal sealed class DrawList
         if (sorting is not null) MergeGroup(CollectionsMarshal.AsSpan(items)[first..], here.OrderOf(sorting), inside.Place!);
     }
 
+    /// <summary>
+    /// Sets the context for the objects on a canvas. Only a canvas outside of all others is added to the list, since the same camera draws those
+    /// inside it.
+    /// </summary>
     private void Enter(Canvas canvas, ref TreeContext here)
     {
         if (here.Canvas < 0)
@@ -177,6 +181,7 @@ internal sealed class DrawList
             }
             if (ViewThatTakes(item) is { } taker) taker.Add(i, item);
             else if (canvases[item.Canvas].ShownBy is not { } shownBy) screen.Add(i, item);
+            // A canvas whose own camera is inactive is in no view.
             else if (cameras.IndexOf(shownBy) is >= 0 and var index) views[index].Add(i, item);
         }
     }

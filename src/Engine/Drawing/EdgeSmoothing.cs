@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Some of the four sides of a patch. Their bits are in the order of the patch's corners, beginning with the side between the first two.
+/// Some of the four sides of a patch: in most places those at which the picture ends, whose edges must be smoothed. Their bits are in the order of
+/// the patch's corners, beginning with the side between the first two.
 /// </summary>
 [Flags]
 internal enum Sides
@@ -41,6 +42,7 @@ internal static class EdgeSmoothing
             places[i] = new Vector2(at.X, at.Y) / at.W * batch.ViewSize / 2;
         }
         var isAskew = false;
+        // 1 if the corners are in counter-clockwise order on the screen, -1 for a mirrored picture.
         var turn = MathF.Sign(Cross(places[2] - places[0], places[3] - places[1]));
         for (var i = 0; i < 4; i++)
         {
@@ -77,7 +79,7 @@ internal static class EdgeSmoothing
 
     /// <summary>
     /// Returns the offset from a picture's corner to the point that is one pixel away from both edges that meet there. Gets the outward directions of
-    /// these edges.
+    /// these edges. At a very sharp corner, where that point would be far away, a nearer one is returned.
     /// </summary>
     private static Vector2 Corner(Vector2 a, Vector2 b) => (a + b) / MathF.Max(0.5f, 1 + Vector2.Dot(a, b));
 }

@@ -5,6 +5,7 @@ namespace Tivane.Engine;
 /// <summary>Draws a sprite over its object's rectangle, or a plain rectangle without one. An object that has no size yet gets the sprite's.</summary>
 public sealed class Image : Graphic, ILayoutSource
 {
+    /// <summary>The size that the object last got from a sprite. As long as it still has this size, another sprite may change it.</summary>
     private Vector2 sizeTaken;
 
     /// <summary>
@@ -77,6 +78,7 @@ public sealed class Image : Graphic, ILayoutSource
         else Show(pen, sprite.Over(place), place);
     }
 
+    /// <summary>Whether the picture can fill any size well. A layout then doesn't need to reserve the sprite's own size.</summary>
     private bool Stretches(Sprite sprite) => Tiled || sprite.Border != Vector4.Zero;
 
     /// <summary>Gives the object the size of the sprite, unless a scene or other code has set a size, or anchors stretch the object.</summary>

@@ -49,7 +49,10 @@ internal static class Mipmaps
         }
     }
 
-    /// <summary>Returns the average of four pixels. Sums two of the four colour bytes at a time, each in 16 bits so that it can't overflow.</summary>
+    /// <summary>
+    /// Returns the average of four pixels. Sums two of the four colour bytes at a time, each in 16 bits so that it can't overflow. Adding 2 to each
+    /// sum makes the division by 4 round to the nearest value.
+    /// </summary>
     private static uint Mean(uint a, uint b, uint c, uint d)
     {
         const uint everyOther = 0x00FF00FF, half = 0x00020002;

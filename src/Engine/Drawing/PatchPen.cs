@@ -38,6 +38,7 @@ internal readonly ref struct PatchPen(Painter painter, Texture? texture, uint co
         Span<Vector2> wedge = stackalloc Vector2[MostCorners];
         half = half[..Cut(whole, half, center, Direction(start + 90))];
         wedge = wedge[..Cut(half, wedge, center, Direction(start + sweep - 90))];
+        // Divides the polygon into quads that all begin at its first corner. If a corner is missing for the last quad, it is a triangle.
         for (var i = 1; i + 1 < wedge.Length; i += 2)
             painter.Draw(patch, wedge[0], wedge[i], wedge[i + 1], wedge[Math.Min(i + 2, wedge.Length - 1)], texture, color, material);
     }

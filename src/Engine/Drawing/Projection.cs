@@ -33,6 +33,7 @@ internal static class Projection
         {
             if (!TryReach(toClip, corner, out var point) || !place.Contains(point)) return false;
             var seen = Vector4.Transform(point, toClip);
+            // The corner lies in front of the camera's near plane or behind its far plane, where nothing is drawn.
             if (MathF.Abs(seen.Z) > seen.W) return false;
         }
         return true;

@@ -1,6 +1,9 @@
 namespace Tivane.Engine;
 
-/// <summary>A texture into which a camera draws. It can be shown like any other texture.</summary>
+/// <summary>
+/// A texture into which a camera draws, as scenes declare it. It can be shown like any other texture. Its <see cref="RenderTarget"/>, which does the
+/// work on the graphics card, is created when it is first used.
+/// </summary>
 public sealed class RenderTexture : DataAsset, IDisposable
 {
     private RenderTarget? target;

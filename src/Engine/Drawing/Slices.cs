@@ -32,7 +32,8 @@ internal readonly struct Slices
     /// <summary>How often the middle slice of a tiled picture is repeated; at least once.</summary>
     public int Repeats { get; }
 
-    /// <param name="line">The boundary whose position is returned: 0 is the start of the first slice, 3 the end of the last.</param>
+    /// <summary>Returns where a boundary between slices is drawn: its distance from the left or lower edge of the picture's rectangle.</summary>
+    /// <param name="line">Number of the boundary: 0 is the start of the first slice, 3 the end of the last.</param>
     public float Place(int line) => At(line).Place;
 
     /// <summary>

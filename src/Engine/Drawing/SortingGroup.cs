@@ -12,6 +12,7 @@ public sealed class SortingGroup : Component, ISorted
 
     [FromScene] public int Order { get; set => Redraw(ref field, value); }
 
+    // The order of drawing is cached. Touch marks the scene as changed, so that it is computed again.
     protected override void OnEnable() => Object.Scene.Touch();
 
     protected override void OnDisable() => Object.Scene.Touch();

@@ -29,6 +29,9 @@ public sealed class Sprite : Asset
     /// </summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>
+    /// For a <see cref="SpriteRenderer"/>: the point that lies on the object's position, as a share of the size from the lower left corner.
+    /// </summary>
     public Vector2 Pivot { get; init; } = new(0.5f, 0.5f);
 
     /// <summary>Makes a sprite from a whole texture. One pixel is one unit long.</summary>

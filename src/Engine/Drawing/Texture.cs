@@ -59,7 +59,7 @@ public sealed class Texture : Asset, IDisposable
 
     internal long ByteCount => (long)Width * Height * (Format == TextureFormat.Rgba ? 4 : 1);
 
-    /// <summary>Memory that the texture takes on the graphics card, including its mipmaps.</summary>
+    /// <summary>Bytes that the texture takes on the graphics card. Its mipmaps add up to about a third of the full-size picture.</summary>
     internal long StoredByteCount => ByteCount + (MipmapCount > 0 ? ByteCount / 3 : 0);
 
     /// <summary>The pixels until they are uploaded to the graphics card. The upload frees them and sets this to null.</summary>

@@ -6,6 +6,7 @@ namespace Tivane.Engine;
 /// </summary>
 internal struct TreeContext
 {
+    /// <summary>The context of a scene's root objects.</summary>
     public static readonly TreeContext World = new() { Canvas = -1 };
 
     /// <summary>
@@ -13,6 +14,8 @@ internal struct TreeContext
     /// group above them. Null if there is none.
     /// </summary>
     public Transform? Place;
+
+    /// <summary>This and the next two have the same meaning as in <see cref="DrawItem"/>.</summary>
     public int Canvas;
     public int Group;
     public int Mask;

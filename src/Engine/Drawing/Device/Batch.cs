@@ -9,7 +9,7 @@ namespace Tivane.Engine;
 /// </summary>
 public sealed unsafe class Batch
 {
-    /// <summary>Largest number of quads in one draw call: their corners are numbered with 16 bits, and each quad has four.</summary>
+    /// <summary>Largest number of quads in one draw call: the number of their corners, four each, must fit into 16 bits.</summary>
     public const int MostQuads = 16383;
 
     private static readonly Effect plain = Effect.Of(Material.PlainCode);
@@ -23,6 +23,8 @@ public sealed unsafe class Batch
     private readonly Stack<PixelArea> outerClips = new();
 
     private RenderTarget? target;
+
+    /// <summary>The clip for the next quads. <see cref="usedClip"/> is the one that OpenGL currently has: that of the collected quads.</summary>
     private PixelArea clip;
     private PixelArea usedClip;
     private Texture? texture;
@@ -77,7 +79,7 @@ public sealed unsafe class Batch
         (texture, material) = (null, null);
         target?.Finish(gl);
         target = null;
-        Device.FreeDisposed();
+        Device.RunDisposals();
     }
 
     /// <summary>Fills the area inside the current clip with a colour. Masks have no effect on it.</summary>
@@ -200,6 +202,7 @@ public sealed unsafe class Batch
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from?.Readable ?? 0);
         fixed (byte* first = pixels) gl.ReadPixels(x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, first);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, target?.Framebuffer ?? 0);
+        // OpenGL returns the lowest row first. Render targets are drawn upside down, so their rows are in the right order already.
         if (from is null) FlipRows(pixels, width * 4);
         return pixels;
     }
@@ -226,6 +229,7 @@ public sealed unsafe class Batch
         return true;
     }
 
+    /// <summary>Creates the index buffer for quads: two triangles each, from the corners 0, 1, 2 and 0, 2, 3.</summary>
     private uint MakeIndices()
     {
         var corners = new ushort[MostQuads * 6];

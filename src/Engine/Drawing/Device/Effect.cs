@@ -51,6 +51,7 @@ internal sealed partial class Effect
         return new(numbers[0], numbers[1], numbers.ElementAtOrDefault(2), numbers.ElementAtOrDefault(3));
     }
 
+    /// <summary>Matches the declaration of a parameter, such as "uniform vec2 offset = vec2(0.1, 0.2);".</summary>
     [GeneratedRegex(@"^\s*uniform\s+(?<type>float|vec2|vec3|vec4|sampler2D)\s+(?<name>\w+)\s*(=\s*(vec\d\s*\()?(?<values>[^;)]*)\)?\s*)?;",
         RegexOptions.Multiline)]
     private static partial Regex Declaration();

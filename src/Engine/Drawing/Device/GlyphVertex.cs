@@ -6,11 +6,12 @@ namespace Tivane.Engine;
 /// <summary>
 /// A corner of a character that is drawn from a distance field. Its widths are shares of the distance that the field covers on each side of a
 /// letter's edge (half of <see cref="Texture.DistanceRange"/>). Dilation, outline and softness together must not exceed 1. All colours are
-/// premultiplied.
+/// premultiplied. The order of the fields is that of the shader's inputs: see <see cref="Batch"/> and <see cref="ShaderCode.GlyphVertex"/>.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct GlyphVertex
 {
+    /// <summary>In clip space.</summary>
     public Vector4 Position;
 
     public Vector2 Uv;
@@ -22,7 +23,9 @@ public struct GlyphVertex
     public uint Outline;
     public uint Underlay;
 
-    /// <summary>Distance between two pixels of the target, as a share of the distance field's range. Edges are smoothed over this width.</summary>
+    /// <summary>
+    /// Distance between two pixels of the target, as a share of the whole <see cref="Texture.DistanceRange"/>. Edges are smoothed over this width.
+    /// </summary>
     public float PixelSize;
 
     private byte outlineWidth;

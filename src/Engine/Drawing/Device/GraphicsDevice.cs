@@ -15,6 +15,7 @@ public sealed unsafe class GraphicsDevice
     /// </summary>
     private const float MipmapBias = -0.6f;
 
+    /// <summary>The compiled programs of each effect. The flag is true for the program that draws the shape of a mask.</summary>
     private readonly Dictionary<(Effect, bool), ShaderProgram> programs = [];
     private readonly ConcurrentQueue<Action<GL>> disposals = new();
 
@@ -47,10 +48,13 @@ public sealed unsafe class GraphicsDevice
     /// <summary>Uploads textures in the background. Null if the driver doesn't allow a second OpenGL context.</summary>
     internal TextureUploader? Uploader { get; init; }
 
+    /// <summary>Largest number of samples per pixel that a render target can have.</summary>
     internal int MostSamples { get; }
 
+    /// <summary>Largest width and height of a texture, in pixels.</summary>
     internal int MostPixels { get; }
 
+    /// <summary>A white pixel: the texture of quads that are drawn in a plain colour.</summary>
     internal Texture White { get; } = new(1, 1, TextureFormat.Rgba, [255, 255, 255, 255]);
 
     /// <summary>Uploads a texture's pixels, unless they are on the graphics card already.</summary>
@@ -63,8 +67,8 @@ public sealed unsafe class GraphicsDevice
         if (Math.Max(texture.Width, texture.Height) > MostPixels)
             throw new InvalidOperationException($"The texture {texture} has {texture.Width} × {texture.Height} pixels; this device takes at most {MostPixels} each way.");
 
-        using var again = texture.Pixels is null ? texture.Origin?.Invoke() : null;
-        Adopt(texture, Store(Gl, texture, texture.Pixels ?? again));
+        using var fromFile = texture.Pixels is null ? texture.Origin?.Invoke() : null;
+        Adopt(texture, Store(Gl, texture, texture.Pixels ?? fromFile));
     }
 
     /// <summary>
@@ -101,7 +105,7 @@ public sealed unsafe class GraphicsDevice
         pixels?.AcquirePointer(ref first);
         try
         {
-            return Store(gl, texture, first, hasCopies: pixels?.ByteLength > (ulong)texture.ByteCount);
+            return Store(gl, texture, first, hasMipmaps: pixels?.ByteLength > (ulong)texture.ByteCount);
         }
         finally
         {
@@ -109,11 +113,13 @@ public sealed unsafe class GraphicsDevice
         }
     }
 
-    private static uint Store(GL gl, Texture texture, byte* pixels, bool hasCopies)
+    /// <param name="hasMipmaps">Whether the mipmaps follow the full-size picture. Otherwise the graphics card makes them.</param>
+    private static uint Store(GL gl, Texture texture, byte* pixels, bool hasMipmaps)
     {
         var handle = gl.GenTexture();
         gl.ActiveTexture(TextureUnit.Texture0);
         gl.BindTexture(TextureTarget.Texture2D, handle);
+        // Set again here, because the background thread has a context with settings of its own.
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         if (texture.MipmapCount > 0)
         {
@@ -123,13 +129,13 @@ public sealed unsafe class GraphicsDevice
         var (stored, sent, bytesPerPixel) =
             texture.Format == TextureFormat.Rgba ? (InternalFormat.Rgba8, PixelFormat.Rgba, 4) : (InternalFormat.R8, PixelFormat.Red, 1);
         var (width, height) = (texture.Width, texture.Height);
-        for (var copy = 0; copy <= (hasCopies ? texture.MipmapCount : 0); copy++)
+        for (var level = 0; level <= (hasMipmaps ? texture.MipmapCount : 0); level++)
         {
-            gl.TexImage2D(TextureTarget.Texture2D, copy, stored, (uint)width, (uint)height, 0, sent, PixelType.UnsignedByte, pixels);
+            gl.TexImage2D(TextureTarget.Texture2D, level, stored, (uint)width, (uint)height, 0, sent, PixelType.UnsignedByte, pixels);
             pixels += width * height * bytesPerPixel;
             (width, height) = (Mipmaps.Half(width), Mipmaps.Half(height));
         }
-        if (texture.MipmapCount > 0 && !hasCopies) gl.GenerateMipmap(TextureTarget.Texture2D);
+        if (texture.MipmapCount > 0 && !hasMipmaps) gl.GenerateMipmap(TextureTarget.Texture2D);
         var filter = (int)(texture.Smooth ? GLEnum.Linear : GLEnum.Nearest);
         var wrap = (int)(texture.Repeats ? GLEnum.Repeat : GLEnum.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, texture.MipmapCount > 0 ? (int)GLEnum.LinearMipmapNearest : filter);
@@ -159,11 +165,13 @@ public sealed unsafe class GraphicsDevice
     /// </summary>
     internal void EnqueueDisposal(Action<GL> disposal) => disposals.Enqueue(disposal);
 
-    internal void FreeDisposed()
+    /// <summary>Called when a batch has drawn all its quads.</summary>
+    internal void RunDisposals()
     {
         while (disposals.TryDequeue(out var disposal)) disposal(Gl);
     }
 
+    /// <param name="isMask">Whether the program is for drawing the shape of a mask.</param>
     internal ShaderProgram ProgramFor(Effect effect, bool isMask)
     {
         if (programs.TryGetValue((effect, isMask), out var program)) return program;

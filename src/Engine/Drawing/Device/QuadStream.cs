@@ -9,20 +9,25 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed unsafe class QuadStream<T> where T : unmanaged
 {
+    /// <summary>Number of quads for which the buffer on the card has space.</summary>
     private const int Capacity = 2 * Batch.MostQuads;
 
     private readonly GL gl;
-    private readonly uint layout;
+    private readonly uint vertexArray;
     private readonly uint buffer;
     private readonly T[] vertices = GC.AllocateUninitializedArray<T>(Batch.MostQuads * 4, pinned: true);
+
+    /// <summary>Number of quads in the buffer that have been sent since it was last written from its start.</summary>
     private int written;
 
+    /// <param name="indices">The index buffer, which divides each quad into two triangles.</param>
+    /// <param name="parts">The fields of a vertex, in their order in memory. The shader's inputs have the same order.</param>
     public QuadStream(GL gl, uint indices, ReadOnlySpan<VertexPart> parts)
     {
         this.gl = gl;
-        layout = gl.GenVertexArray();
+        vertexArray = gl.GenVertexArray();
         buffer = gl.GenBuffer();
-        gl.BindVertexArray(layout);
+        gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Capacity * 4 * sizeof(T)), null, BufferUsageARB.StreamDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
@@ -31,7 +36,7 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
         {
             var part = parts[(int)i];
             gl.EnableVertexAttribArray(i);
-            gl.VertexAttribPointer(i, part.Count, part.Type, part.IsShare, (uint)sizeof(T), (void*)offset);
+            gl.VertexAttribPointer(i, part.Count, part.Type, part.IsNormalized, (uint)sizeof(T), (void*)offset);
             offset += part.Bytes;
         }
     }
@@ -52,7 +57,7 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
 
     public void Draw()
     {
-        gl.BindVertexArray(layout);
+        gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
         if (written + Count > Capacity) written = 0;
         fixed (T* first = vertices) gl.BufferSubData(BufferTargetARB.ArrayBuffer, written * 4 * sizeof(T), (nuint)(Count * 4 * sizeof(T)), first);

@@ -8,8 +8,16 @@ namespace Tivane.Engine;
 public sealed class RenderTarget : IDisposable
 {
     private readonly int samples;
+
+    /// <summary>
+    /// The render buffers attached to <see cref="framebuffer"/>: for the stencil, and for the colours if there are several samples per pixel.
+    /// </summary>
     private readonly List<uint> buffers = [];
+
+    /// <summary>The framebuffer that is drawn to.</summary>
     private uint framebuffer;
+
+    /// <summary>If there are several samples per pixel, a second framebuffer, which writes their averages into the texture. Otherwise 0.</summary>
     private uint resolved;
     private Batch? batch;
 
@@ -77,6 +85,7 @@ public sealed class RenderTarget : IDisposable
         Attach(gl, FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, usedSamples);
         if (gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) is var status && status != GLEnum.FramebufferComplete)
             throw new InvalidOperationException($"This device can't draw into {Width} × {Height} pixels with {samples} samples ({status}).");
+        // A new colour buffer contains random data. It is cleared once, here, so that callers can draw on it at once.
         gl.Disable(EnableCap.ScissorTest);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -92,6 +101,7 @@ public sealed class RenderTarget : IDisposable
         gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }
 
+    /// <summary>Called when the texture is disposed, or by the finaliser.</summary>
     internal void FreeBuffers()
     {
         if (batch is null) return;

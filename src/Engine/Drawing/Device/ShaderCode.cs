@@ -3,6 +3,9 @@ namespace Tivane.Engine;
 /// <summary>GLSL code from which shaders are assembled.</summary>
 internal static class ShaderCode
 {
+    /// <summary>
+    /// Vertex shader for pictures. Its parameter <c>upwards</c> is 1 for the window and -1 for render targets, which are drawn upside down.
+    /// </summary>
     public const string PictureVertex = """
         #version 330 core
         layout(location = 0) in vec4 position;
@@ -19,6 +22,7 @@ internal static class ShaderCode
         }
         """;
 
+    /// <summary>Vertex shader for characters from a distance field. Its inputs are the fields of <see cref="Engine.GlyphVertex"/>.</summary>
     public const string GlyphVertex = """
         #version 330 core
         layout(location = 0) in vec4 position;
@@ -66,6 +70,7 @@ internal static class ShaderCode
         }
         """;
 
+    /// <summary>Paints a character's face, and its outline around that.</summary>
     public const string Glyph = """
         flat in vec4 outline, underlay;
         flat in vec2 underlayOffset;
@@ -94,7 +99,8 @@ internal static class ShaderCode
     public const string UnderlaidGlyph = "#define UNDERLAID\n" + Glyph;
 
     /// <summary>
-    /// Returns a whole fragment shader with the given <c>paint</c> function. For a mask, it leaves out pixels that are too transparent.
+    /// Returns a whole fragment shader with the given <c>paint</c> function. For a mask, it leaves out pixels that are too transparent. The
+    /// compiler's messages count lines from the start of the given code.
     /// </summary>
     public static string Fragment(string paint, bool isMask) => $$"""
         #version 330 core

@@ -8,6 +8,7 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed class StencilMasks(GL gl)
 {
+    /// <summary>The stencil buffer has eight bits for each pixel.</summary>
     private const int Most = 8;
 
     private int count;
@@ -29,6 +30,7 @@ internal sealed class StencilMasks(GL gl)
         gl.StencilMask(count == 0 ? 0xFF : bit);
         gl.Clear(ClearBufferMask.StencilBufferBit);
         gl.StencilMask(bit);
+        // Where the shape is drawn inside all outer masks, whose bits are set, the bit of the new mask is set too.
         gl.StencilFunc(StencilFunction.Equal, (int)(bit | bit - 1), bit - 1);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Replace);
     }

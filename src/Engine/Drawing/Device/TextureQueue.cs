@@ -28,6 +28,7 @@ internal sealed class TextureQueue
     /// </summary>
     public bool HasSent(int count) => sent >= count || Game.Time.Source is ManualClock;
 
+    /// <summary>Passes the added textures to the background thread, and receives those that it has uploaded. Called once a frame.</summary>
     /// <param name="device">Null if nothing is drawn in this run.</param>
     public void Send(GraphicsDevice? device)
     {

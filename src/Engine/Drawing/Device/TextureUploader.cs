@@ -54,9 +54,10 @@ internal sealed class TextureUploader(Func<GL?> connect, Action disconnect) : ID
         if (texture.Device is not null) return 0;
         try
         {
-            using var again = texture.Pixels is null ? texture.Origin?.Invoke() : null;
-            if ((texture.Pixels ?? again) is not { } pixels) return 0;
+            using var fromFile = texture.Pixels is null ? texture.Origin?.Invoke() : null;
+            if ((texture.Pixels ?? fromFile) is not { } pixels) return 0;
             var handle = GraphicsDevice.Store(gl, texture, pixels);
+            // The window's context may use the texture only when the graphics card has received all pixels.
             gl.Finish();
             return handle;
         }
