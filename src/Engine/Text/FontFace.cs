@@ -6,6 +6,8 @@ public sealed class FontFace
     private readonly Glyph[] glyphs;
     private readonly uint[] pairs;
     private readonly float[] adjustments;
+
+    /// <summary>Index of each character's glyph in <see cref="glyphs"/>. 0 for characters that the font doesn't have.</summary>
     private readonly ushort[] places = new ushort[char.MaxValue + 1];
 
     /// <param name="glyphs">The first glyph is shown for all characters that the font doesn't have.</param>

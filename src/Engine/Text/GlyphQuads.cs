@@ -10,6 +10,8 @@ internal readonly ref struct GlyphQuads
     private readonly TextStyle style;
     private readonly float alpha;
     private readonly Vector2 view;
+
+    /// <summary>The values that are the same for all corners of the text.</summary>
     private readonly GlyphVertex common;
     private readonly Vector4 origin;
     private readonly Vector4 right;
@@ -27,6 +29,8 @@ internal readonly ref struct GlyphQuads
         origin = new(toClip.M41, toClip.M42, toClip.M43, toClip.M44);
         right = new(toClip.M11, toClip.M12, toClip.M13, toClip.M14);
         up = new(toClip.M21, toClip.M22, toClip.M23, toClip.M24);
+        // A style's outline reaches equally far to both sides of the letter's edge. For the shader, it begins at the edge of the face. So the outline
+        // gets twice the width here, and the face is made thinner (see FaceDilation below).
         common = new()
         {
             OutlineWidth = 2 * OutlineWidth, OutlineSoftness = style.OutlineSoftness, UnderlaySoftness = style.UnderlaySoftness,

@@ -38,7 +38,7 @@ internal sealed class Letters
                 if (i + 1 < text.Length && char.IsSurrogatePair(text[i], text[i + 1])) i++;
             }
         }
-        Space(hasKerning, spacing);
+        SetAdvances(hasKerning, spacing);
     }
 
     /// <summary>
@@ -46,16 +46,16 @@ internal sealed class Letters
     /// </summary>
     public LetterLine LineFrom(int first, float width)
     {
-        var (pen, end, possible) = (0f, first, first);
+        var (pen, end, lastBreak) = (0f, first, first);
         for (var i = first; i < letters.Count; i++)
         {
             var letter = letters[i];
             if (letter.Character == '\n') return Line(first, end, i + 1, false);
-            if (i > first && LineBreaks.Allow(letters[i - 1].Character, letter.Character)) possible = i;
+            if (i > first && LineBreaks.Allow(letters[i - 1].Character, letter.Character)) lastBreak = i;
             if (!LineBreaks.IsSpace(letter.Character))
             {
                 if (i > first && pen + letter.Width > width)
-                    return Line(first, possible > first ? possible : i, possible > first ? possible : i, possible == first);
+                    return Line(first, lastBreak > first ? lastBreak : i, lastBreak > first ? lastBreak : i, lastBreak == first);
                 end = i + 1;
             }
             pen += letter.Advance;
@@ -66,6 +66,7 @@ internal sealed class Letters
     private LetterLine Line(int first, int end, int next, bool splitsWord)
     {
         while (end > first && LineBreaks.IsSpace(letters[end - 1].Character)) end--;
+        // An empty line has the height of its line break, or of the last one if it is at the end of the text.
         var (width, size) = (0f, end > first ? 0 : letters[Math.Min(first, letters.Count - 1)].Size);
         for (var i = first; i < end; i++)
         {
@@ -75,6 +76,9 @@ internal sealed class Letters
         return new(first, end, next, width, size, splitsWord);
     }
 
+    /// <summary>
+    /// Opens or closes a tag, and returns the format of the letters that follow. The character in the result is only a placeholder.
+    /// </summary>
     private Letter Change(TextTag tag, Font font, FontWeight weight, float size)
     {
         if (!tag.Closes) open.Add(tag);
@@ -99,7 +103,8 @@ internal sealed class Letters
         return new('\n', font[weight], share, Tints.IndexOf(tint));
     }
 
-    private void Space(bool hasKerning, float spacing)
+    /// <summary>Sets the advance of all letters, which includes the space to the letter that follows.</summary>
+    private void SetAdvances(bool hasKerning, float spacing)
     {
         for (var i = 0; i < letters.Count; i++)
         {

@@ -11,6 +11,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
     /// </summary>
     private const float Tolerance = 0.01f;
 
+    /// <summary>The font size with which the text is shown, after shrinking.</summary>
     public float Size { get; private set; }
 
     public List<TextLine> Lines { get; } = [];
@@ -79,6 +80,7 @@ internal sealed class TextPlacer(TextLayout text, Letters letters)
     private float EvenWidth()
     {
         var even = WrapWidth;
+        // A text that fits on a single line needs no narrower width.
         if (text.Align.ShareBefore(0) != 0.5f || text.PreferredSize.X * Size / text.Size <= even) return even;
         var height = Measure(Size, even, out var splitsWord).Y;
         if (splitsWord || text.Overflow != TextOverflow.Overflow && !IsWithin(height, text.Box.Height)) return even;
