@@ -49,6 +49,10 @@ internal static class MovieBlock
         }
     }
 
+    /// <summary>
+    /// Returns the accuracy for each frequency. The first frequency is eight times the average of a block's values, so a step of 8 stores this
+    /// average to the nearest whole value.
+    /// </summary>
     private static float[] Steps(float first, float growth) =>
         [.. Enumerable.Range(0, Count).Select(wave => wave == 0 ? Side : first + growth * (wave % Side + wave / Side))];
 }

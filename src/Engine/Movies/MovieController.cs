@@ -10,12 +10,18 @@ public sealed class MovieController : Component, IUpdate
     private MovieDecoder? decoder;
     private Texture? texture;
     private Sprite? sprite;
+
+    /// <summary>When the movie's first frame was shown, on the scale of <see cref="Time.RealNow"/>. Moved by the length of each pause.</summary>
     private double startedAt;
+
+    /// <summary>Value of <see cref="Seconds"/> at the beginning of the pause.</summary>
     private double pausedAt;
     private int shown;
 
     /// <summary>Index of the movie's frame that is being decoded. It keeps rising when a looped movie starts again.</summary>
     private int next;
+
+    /// <summary>Index of the movie's frame with which it was started.</summary>
     private int first;
 
     public MovieStatus Status { get; private set; }
@@ -103,6 +109,7 @@ public sealed class MovieController : Component, IUpdate
         texture?.Dispose();
     }
 
+    /// <summary>Seconds for which the movie has been playing at the given time, without pauses.</summary>
     private double Seconds(double now) => Status is MovieStatus.Stop or MovieStatus.Preparing or MovieStatus.Error ? 0 : IsPaused ? pausedAt : now - startedAt;
 
     private void Begin(MovieReader movie)
@@ -123,7 +130,7 @@ public sealed class MovieController : Component, IUpdate
     private void Continue(MovieReader movie)
     {
         // Index of the movie's frame for the current time. It exceeds the last frame's index only after that frame has been visible for its full
-        // duration.
+        // duration. The small addition evens out rounding errors.
         var due = first + (int)((Clock?.Invoke() ?? Game.Time.RealNow - startedAt) * movie.Rate + 0.001);
         if (Loop || next < movie.Count)
         {

@@ -26,11 +26,19 @@ internal sealed class MovieReader : IDisposable
     public const byte EndOfBlock = MovieBlock.Count;
 
     private readonly Stream stream;
+
+    /// <summary>For each frame, where its compressed data ends, in bytes from <see cref="start"/>.</summary>
     private readonly int[] ends;
+
+    /// <summary>The values of the frame that was decoded last: the brightness of all pixels, followed by the two colour planes.</summary>
     private readonly byte[] planes;
+
+    /// <summary>Buffer for the compressed data of a frame. <see cref="tokens"/> receives that data after decompression.</summary>
     private readonly byte[] packed;
     private readonly byte[] tokens;
     private readonly byte[][] pixels;
+
+    /// <summary>Position in the file at which the data of the first frame begins.</summary>
     private readonly long start;
     private int currentBuffer;
 
@@ -67,6 +75,7 @@ internal sealed class MovieReader : IDisposable
 
     public int Count => ends.Length;
 
+    /// <summary>Returns the number of values in a frame: one brightness for each pixel, and two colour values for every four pixels.</summary>
     public static int PlanesOf(int width, int height) => width * height * 3 / 2;
 
     /// <summary>
@@ -140,11 +149,16 @@ internal sealed class MovieReader : IDisposable
         stream.ReadExactly(packed, 0, size);
         decoded = -1;
         if (!BrotliDecoder.TryDecompress(packed.AsSpan(0, size), tokens, out var count)) throw new InvalidDataException("This movie is damaged.");
+        // Grey without colour. The first frame of a group is stored as the changes from this.
         if (picture % GroupLength == 0) planes.AsSpan().Fill(128);
         Add(tokens.AsSpan(0, count), planes, Width, Height);
         decoded = picture;
     }
 
+    /// <summary>
+    /// Converts the brightness and the two colour differences (red and blue) of each pixel to red, green and blue. Calculates with whole numbers:
+    /// 1024 stands for 1.
+    /// </summary>
     private void Paint(Span<byte> into)
     {
         var (reds, blues) = (Width * Height, Width * Height * 5 / 4);
