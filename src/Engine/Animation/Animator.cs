@@ -112,6 +112,7 @@ public sealed class Animator : Component
 
     internal void RestoreIn(Dictionary<object, object> copies) => run?.RestoreIn(copies);
 
+    /// <summary>Advances the animation by the time since the last frame. Called once a frame while the animator is active.</summary>
     internal void Move()
     {
         if (Object.Scene.IsStill) run?.Hold();

@@ -17,6 +17,7 @@ internal sealed class AnimatorBuilder(List<AnimatorText.Layer> texts, Dictionary
         foreach (var (state, from) in layer.States.Zip(text.States))
             if (from.Next is not null) state.Next = Find(layer, from.Next, from.Place);
         foreach (var go in text.Transitions)
+            // A transition from any state names no source. Its target stands in for the source here, only to pass the check.
             if (Find(layer, go.To, go.Place) is { } to && (go.From is null ? to : Find(layer, go.From, go.Place)) is { } from)
                 layer.Transitions.Add(new(go.From is null ? null : from, to, ReadConditions(go), go.Fade));
         return layer;

@@ -4,7 +4,7 @@ namespace Tivane.Engine;
 
 /// <summary>
 /// Checks an animation against the scene that uses it: finds properties that it animates, and methods that it calls, which the scene's objects do not
-/// have.
+/// have. Skips objects that could not be read completely, since their mistakes are reported already.
 /// </summary>
 internal static class AnimatorCheck
 {

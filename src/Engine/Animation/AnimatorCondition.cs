@@ -3,6 +3,8 @@ using System.Globalization;
 namespace Tivane.Engine;
 
 /// <summary>A condition on the value of an animator's parameter, such as "not Locked" or "Rarity > 3".</summary>
+/// <param name="IsGreater">Whether the parameter must be greater than the value instead of equal to it.</param>
+/// <param name="Value">The number to compare with. It is 1 (true) if the text contains only a parameter's name.</param>
 internal readonly record struct AnimatorCondition(AnimatorParameter Parameter, bool IsGreater, float Value, bool IsNegated)
 {
     public static AnimatorCondition Read(string text, Func<string, AnimatorParameter> findParameter)

@@ -11,8 +11,10 @@ public sealed class AnimatorController : Asset
     /// <summary>The states of all layers, those of the first layer first.</summary>
     public IReadOnlyList<AnimatorState> States => field ??= [.. Layers.SelectMany(layer => layer.States)];
 
+    /// <summary>In order: the values of later layers override those of earlier ones.</summary>
     internal IReadOnlyList<AnimatorLayer> Layers { get; init; } = [];
 
+    /// <summary>All properties that any of the states animates.</summary>
     internal IReadOnlyList<AnimatorTarget> Targets { get; init; } = [];
 
     internal IReadOnlyDictionary<string, AnimatorParameter> Parameters { get; init; } = new Dictionary<string, AnimatorParameter>();

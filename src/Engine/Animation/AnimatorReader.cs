@@ -32,6 +32,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     {
         if (root.Name.LocalName != "Animator") file.Report(root, $"an animation begins with <Animator>, not <{root.Name.LocalName}>");
         if (root.Attribute("like") is { } like) ReadInherited(like, file);
+        // States and transitions outside of any Layer element belong to the first layer.
         ReadLayer(layers[0], root, file, rootElements);
     }
 
@@ -81,6 +82,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     {
         var name = element.Attribute("name")?.Value ?? "";
         var state = layer.States.Find(known => known.Name == name);
+        // The name may be that of an inherited state, which this element then changes. Twice in the same file is a mistake.
         if (name.Length == 0) file.Report(element, "<State> needs a name");
         else if (state?.Place.File == file) file.Report(element, $"there is a state '{name}' already, in line {SceneText.LineOf(state.Place.At)}");
         if (state is null) layer.States.Add(state = new());
@@ -177,6 +179,7 @@ internal sealed partial class AnimatorReader(ISceneContent content)
     [GeneratedRegex(@"(?<!\S)(\d*\.?\d+):")]
     private static partial Regex KeyTime();
 
+    /// <summary>Matches the name of a method, followed by its argument in brackets if it has one.</summary>
     [GeneratedRegex(@"^(\w+)(?:\((.*)\))?$")]
     private static partial Regex MethodCall();
 }

@@ -5,8 +5,15 @@ internal sealed class AnimatorRun
 {
     private readonly Animator animator;
     private readonly AnimatorParameters parameters;
+
+    /// <summary>
+    /// For each of the controller's <see cref="AnimatorController.Targets"/>: the component or transform that has the property (null if it is
+    /// missing), and the property's value in the scene file.
+    /// </summary>
     private readonly (object? Owner, AnimatedValue InScene)[] targets;
     private readonly Dictionary<AnimatorCall, BoundMethod?> methods = [];
+
+    /// <summary>The delegate for <see cref="Call"/>, stored because a new one in every frame would be garbage.</summary>
     private readonly Action<AnimatorCall> call;
 
     public AnimatorRun(Animator animator, AnimatorController controller, AnimatorParameters parameters)
@@ -55,6 +62,7 @@ internal sealed class AnimatorRun
         {
             layer.Move(now, speed);
             layer.Call(call);
+            // A called method has deactivated the animator.
             if (!IsOn) return;
             layer.TakeTransition();
         }

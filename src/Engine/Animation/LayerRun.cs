@@ -11,7 +11,11 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     private const double JustBefore = 1e-6;
 
     private readonly List<PlayedState> shown = new(2);
+
+    /// <summary>Number of the frame in which the current state has reached its end. Until then a number above all others.</summary>
     private int endedInFrame;
+
+    /// <summary>Seconds since the beginning of the current state up to which its method calls have been made.</summary>
     private double calledUpTo;
 
     /// <summary>Game time, in seconds, up to which the layer has advanced.</summary>
@@ -50,6 +54,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     public void Move(double now, float speed)
     {
         if (shown.Count == 0) return;
+        // Leaves out the time by which the first frame after the start was late: see Time.Stall.
         if (begunInFrame == Game.Time.Frame - 1) upTo += Game.Time.Stall;
         var passed = Math.Max(0, now - upTo);
         upTo = Math.Max(now, upTo);
@@ -84,7 +89,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
     public void Call(Action<AnimatorCall> call)
     {
         if (shown.Count == 0 || shown[^1].State.Calls.Length == 0) return;
-        var (state, from, to, beginning) = (shown[^1].State, calledUpTo, shown[^1].Time, StartCount);
+        var (state, from, to, startCount) = (shown[^1].State, calledUpTo, shown[^1].Time, StartCount);
         calledUpTo = to;
         foreach (var item in state.Calls)
         {
@@ -92,7 +97,7 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
                 ? Math.Floor((to - item.Time) / state.Length) > Math.Floor((from - item.Time) / state.Length)
                 : item.Time > from && item.Time <= to;
             if (isDue) call(item);
-            if (StartCount != beginning) return;
+            if (StartCount != startCount) return;
         }
     }
 
@@ -123,6 +128,10 @@ internal sealed class LayerRun(AnimatorLayer layer, AnimatorParameters parameter
         foreach (var (parameter, value) in shown[^1].State.LeaveValues) parameters.Set(parameter, value);
     }
 
+    /// <summary>
+    /// Makes a state the current one. Unlike <see cref="Begin"/>, it doesn't restart the counting of time, so a state that follows another one
+    /// already moves in the same update.
+    /// </summary>
     private void Enter(AnimatorState state, double time, float fade)
     {
         Leave();

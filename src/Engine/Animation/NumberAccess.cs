@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Tivane.Engine;
 
 /// <summary>
-/// Reads and writes an animated property as up to four numbers, whatever its type. Writing allocates no memory, since tweens and animators write in
-/// every frame.
+/// Reads and writes an animated property as up to four numbers, whatever its type. A property with a single number uses X. Writing allocates no
+/// memory, since tweens and animators write in every frame.
 /// </summary>
 internal sealed record NumberAccess(Func<object, Vector4> Read, Action<object, Vector4> Write)
 {

@@ -11,6 +11,7 @@ public record struct PlayedState(AnimatorState State, double Time, float FadeLef
     /// </summary>
     private const double Tolerance = 1e-4;
 
+    /// <summary>How far the cross-fade to this state has progressed: 1 at its end, or without a cross-fade.</summary>
     public readonly float Share => Fade > 0 ? 1 - FadeLeft / Fade : 1;
 
     /// <summary>How often the state has played through: 1 at its end. A state without length is always at its end.</summary>
@@ -18,6 +19,9 @@ public record struct PlayedState(AnimatorState State, double Time, float FadeLef
 
     public readonly bool HasEnded => Time >= State.Length;
 
+    /// <summary>
+    /// Seconds on the time scale of the state's keyframes: starts again from 0 with each loop, and stays at the end of a state without loop.
+    /// </summary>
     public readonly double TimeInClip => State.IsLooping && State.Length > 0 ? Time % State.Length : Math.Min(Time, State.Length);
 
     internal void Move(double seconds, float animatorSpeed)

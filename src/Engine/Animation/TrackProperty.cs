@@ -22,7 +22,12 @@ internal sealed class TrackProperty
 
     private static readonly ConcurrentDictionary<string, TrackProperty> ofComponents = [];
 
+    /// <summary>Access to the property as numbers; null if its values can't be interpolated.</summary>
     private readonly NumberAccess? numbers;
+
+    /// <summary>
+    /// Parses a value as written in animation files. Null for component fields and the active flag, which are parsed according to their type.
+    /// </summary>
     private readonly Func<string, Vector4>? read;
     private readonly SceneMember? member;
 
@@ -82,6 +87,7 @@ internal sealed class TrackProperty
         return Owners.Length == 0 ? sceneObject.Transform : null;
     }
 
+    /// <summary>Whether an object, as written in a scene file, has this property.</summary>
     public bool IsOn(ObjectNode node) =>
         Owners.Length == 0 || node.Components.Exists(component => Array.Exists(Owners, owner => component.Class.Type.IsAssignableTo(owner)));
 
