@@ -23,8 +23,14 @@ public sealed class ParticleSystem : Renderer, IUpdate
 
     private readonly List<Particle> particles = [];
     private Vector3 lastPosition;
+
+    /// <summary>Seconds since the beginning of the current cycle; negative during <see cref="Delay"/>.</summary>
     private float time;
+
+    /// <summary>Number of particles that the steady stream still has to create. A fraction is kept until it adds up to a whole particle.</summary>
     private float due;
+
+    /// <summary>Whether cycles are running. Particles of the last one may still fly after that.</summary>
     private bool isRunning;
     private bool isPaused;
 
@@ -201,6 +207,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
         CollectionsMarshal.SetCount(particles, left);
     }
 
+    /// <summary>Creates the particles of a time step. A step that reaches beyond the end of a cycle is divided there.</summary>
     private void Emit(float seconds)
     {
         var cycle = MathF.Max(Duration, ShortestCycle);
