@@ -36,13 +36,13 @@ public sealed class GridGroup : LayoutGroup
         var count = Math.Min(axis == 0 ? columns : rows, Items.Count);
         var free = Transform.Size[axis] - PaddingOf(axis) - LengthOf(count, axis);
         var start = PaddingBefore(axis) + free * Align.ShareBefore(axis);
-        var (pitch, last) = (CellSize[axis] + Spacing[axis], (rows - 1) * columns);
-        var shift = CentersLast && axis == 0 && !DownFirst ? (count - (Items.Count - last)) * pitch / 2 : 0;
+        var (pitch, lastRowStart) = (CellSize[axis] + Spacing[axis], (rows - 1) * columns);
+        var shift = CentersLast && axis == 0 && !DownFirst ? (count - (Items.Count - lastRowStart)) * pitch / 2 : 0;
         for (var i = 0; i < Items.Count; i++)
         {
             var column = DownFirst ? i / rows : i % columns;
             var row = DownFirst ? i % rows : i / columns;
-            Place(Items[i], axis, start + (axis == 0 ? column : row) * pitch + (i < last ? 0 : shift), CellSize[axis]);
+            Place(Items[i], axis, start + (axis == 0 ? column : row) * pitch + (i < lastRowStart ? 0 : shift), CellSize[axis]);
         }
     }
 

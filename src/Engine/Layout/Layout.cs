@@ -54,6 +54,7 @@ public sealed class Layout
 
     internal void Remove(LayoutNode node) => nodes.Remove(node);
 
+    /// <summary>Lays out a node together with its parents that need a new layout too, since their sizes may depend on each other.</summary>
     private static void LayOut(LayoutNode node)
     {
         while (node.Parent is { IsStale: true } above) node = above;

@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>Overrides the minimum, preferred and flexible sizes that layout groups and fitters read from its object.</summary>
+/// <summary>
+/// Overrides the minimum, preferred and flexible sizes that layout groups and fitters read from its object. A size that is null is not overridden.
+/// </summary>
 public sealed class LayoutElement : Component
 {
     [FromScene] public float? MinWidth { get; set => Set(ref field, value); }

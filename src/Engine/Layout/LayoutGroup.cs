@@ -22,6 +22,7 @@ public abstract class LayoutGroup : LayoutController
     /// <summary>The children that the group places, in the order in which they are placed.</summary>
     protected List<SceneObject> Items { get; } = [];
 
+    /// <summary>Returns the size that the group needs for its children, as <see cref="Measure"/> has computed it.</summary>
     internal LayoutSize Wanted(int axis) => axis == 0 ? width : height;
 
     internal void Measure(int axis)

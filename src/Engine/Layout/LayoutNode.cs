@@ -6,6 +6,8 @@ namespace Tivane.Engine;
 internal sealed class LayoutNode(SceneObject owner)
 {
     private readonly List<SizeFitter> fitters = [];
+
+    /// <summary>Version of the transform (see <see cref="Transform.Version"/>) and size of the object after its last layout.</summary>
     private int seenVersion;
     private Vector2 seenSize;
 
@@ -30,7 +32,10 @@ internal sealed class LayoutNode(SceneObject owner)
         else if (controller is SizeFitter fitter) fitters.Remove(fitter);
     }
 
-    /// <summary>Schedules a new layout of this object and of its parents before the next drawing.</summary>
+    /// <summary>
+    /// Schedules a new layout of this object and of its parents before the next drawing. Ignores changes that the layout itself makes: objects that
+    /// it has resized are found by <see cref="MarkIfResized"/> in the next pass.
+    /// </summary>
     public void Mark()
     {
         if (Game.Layout.IsRunning) return;
@@ -48,6 +53,7 @@ internal sealed class LayoutNode(SceneObject owner)
         if (owner.Transform.Size != seenSize) Mark();
     }
 
+    /// <summary>Called when the parent's layout group has changed the object's size: the object is then laid out in the same pass.</summary>
     public void OnResizedByGroup()
     {
         if (!IsStale) MarkStale();
