@@ -14,6 +14,8 @@ public sealed class Input
 
     private readonly Pointers pointers = new();
     private readonly Keyboard keyboard = new();
+
+    /// <summary>Events for the next frame. <see cref="passing"/> contains those that are being handled.</summary>
     private List<InputEvent> arriving = [];
     private List<InputEvent> passing = [];
 
@@ -116,6 +118,7 @@ public sealed class Input
             if (keyboard.IsHeld(key)) KeyUp(key);
     }
 
+    /// <summary>Handles all events that were added since the previous frame. Called at the beginning of each frame.</summary>
     internal void Dispatch()
     {
         pointers.BeginFrame();
@@ -185,6 +188,7 @@ public sealed class Input
         }
     }
 
+    /// <summary>Passes a key press or typed text to the control with the focus. Returns whether this control has handled it.</summary>
     private bool IsUsedByFocus(in InputEvent item)
     {
         if (Focus is not { } focus) return false;

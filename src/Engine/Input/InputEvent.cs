@@ -12,7 +12,10 @@ internal enum InputKind
     Composition,
 }
 
-/// <summary>An input event that is queued for the next frame. Which properties are set depends on <see cref="Kind"/>.</summary>
+/// <summary>
+/// An input event that is queued for the next frame. Which properties are set depends on <see cref="Kind"/>. The methods of <see cref="Input"/> that
+/// add events explain the values.
+/// </summary>
 internal readonly record struct InputEvent(InputKind Kind)
 {
     public int Pointer { get; init; }

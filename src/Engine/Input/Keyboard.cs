@@ -7,6 +7,8 @@ internal sealed class Keyboard
 {
     private readonly bool[] held = new bool[Enum.GetValues<KeyCode>().Length];
     private readonly int[] downFrames = new int[Enum.GetValues<KeyCode>().Length];
+
+    /// <summary>For each key, the last frame in which one of its events was postponed to the next frame.</summary>
     private readonly int[] waitFrames = new int[Enum.GetValues<KeyCode>().Length];
 
     /// <summary>The keys pressed and released in this frame, in the order of these events.</summary>
@@ -16,6 +18,10 @@ internal sealed class Keyboard
 
     public bool WentDown(KeyCode key) => downFrames[(int)key] == Game.Time.Frame;
 
+    /// <summary>
+    /// Whether an event has to be postponed to the next frame. If a key would be released in the frame in which it was pressed, its release and all
+    /// later events of the key are postponed.
+    /// </summary>
     public bool MustWait(KeyCode key, bool isDown)
     {
         if (!isDown && held[(int)key] && WentDown(key)) waitFrames[(int)key] = Game.Time.Frame;

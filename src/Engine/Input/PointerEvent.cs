@@ -57,6 +57,9 @@ public sealed class PointerEvent
         return new(local.X, local.Y);
     }
 
+    /// <summary>
+    /// The objects whose components are notified when the pointer leaves them, when the press ends, and when it was a click. Null for none.
+    /// </summary>
     internal SceneObject? HoverHandler { get; set; }
     internal SceneObject? UpHandler { get; set; }
     internal SceneObject? ClickHandler { get; set; }

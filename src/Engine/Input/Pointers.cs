@@ -94,6 +94,7 @@ internal sealed class Pointers
         return null;
     }
 
+    /// <summary>Returns the event object for a new finger, or for the first event of the mouse.</summary>
     private PointerEvent Begin(int id, Vector2 position)
     {
         var pointer = FindUnused();
@@ -126,6 +127,10 @@ internal sealed class Pointers
         Handlers.Call<IPointerDown>(Handlers.Find<IPointerDown>(pointer.Pressed?.Object), pointer, static (handler, pointer) => handler.OnPointerDown(pointer));
     }
 
+    /// <summary>
+    /// Notifies all <see cref="IPressWatcher"/> components of a press. Returns true if one of them takes it, so that it must not reach other
+    /// components.
+    /// </summary>
     private static bool IsSuppressed(PointerEvent pointer)
     {
         var isTaken = false;
@@ -185,6 +190,7 @@ internal sealed class Pointers
         while (at is not null && !TakesDrag(at, pointer)) at = at.Parent;
         if (at is null) return;
         pointer.ClickHandler = null;
+        // The press ends for the component that handled it, unless the same object is dragged now.
         if (pointer.UpHandler != at)
         {
             pointer.IsCancelled = true;
