@@ -38,6 +38,7 @@ public enum EaseType
     easeSpring = 32,
     easeShake = 33,
     punch = 34,
+    // The following types have no curve of their own. Like notUsed, they move at constant speed.
     once = 35,
     clamp = 36,
     pingPong = 37,

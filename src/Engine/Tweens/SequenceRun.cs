@@ -4,6 +4,8 @@ namespace Tivane.Engine;
 internal sealed class SequenceRun : IPooled
 {
     private readonly List<Tween> parts = new(8);
+
+    /// <summary>Index in <see cref="parts"/> of the tween that is running now.</summary>
     private int current;
 
     /// <summary>Id of the running sequence; 0 after its end.</summary>
@@ -15,6 +17,7 @@ internal sealed class SequenceRun : IPooled
 
     public bool IsEmpty => parts.Count == 0;
 
+    /// <summary>Whether the tween with this id is the part that may move now.</summary>
     public bool IsCurrent(int tween) => !IsPaused && current < parts.Count && parts[current].Id == tween;
 
     public void Append(Tween part)
@@ -43,6 +46,7 @@ internal sealed class SequenceRun : IPooled
     public void Cancel(bool complete)
     {
         var completed = Completed;
+        // The sequence ends before its parts are cancelled. Otherwise each cancelled part would start the next one.
         End(false);
         foreach (var part in parts) part.Cancel();
         if (complete) completed?.Invoke();

@@ -7,6 +7,7 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed class TweenRun : IPooled
 {
+    /// <summary>Writes the animated property. Null for a tween that only counts or waits.</summary>
     private NumberAccess? access;
     private object? target;
     private bool isFinishing;
@@ -23,8 +24,11 @@ internal sealed class TweenRun : IPooled
 
     public bool IsPaused { get; set; }
 
+    /// <summary>Null until the movement starts, unless set: the start value is then read from the target.</summary>
     public Vector4? From { get; set; }
     public Vector4 To { get; set; }
+
+    /// <summary>The control points of a Bézier curve; null for a straight movement.</summary>
     public (Vector4 First, Vector4 Second)? ControlPoints { get; set; }
     public EaseType Ease { get; set; }
     public float Duration { get; set; }
@@ -35,7 +39,10 @@ internal sealed class TweenRun : IPooled
     /// <summary>Seconds since the end of the delay, over all passes.</summary>
     public double Elapsed { get; set; }
 
+    /// <summary>How often the movement runs; <see cref="Tween.Endless"/> for no end.</summary>
     public int Passes { get; set; }
+
+    /// <summary>Whether every second pass runs backwards.</summary>
     public bool IsReturning { get; set; }
     public Action<float>? Updated { get; set; }
     public Action? Completed { get; set; }
@@ -45,6 +52,7 @@ internal sealed class TweenRun : IPooled
 
     private double Total => Passes < 0 ? double.PositiveInfinity : Duration * Passes;
 
+    /// <summary>Sets what the tween animates, and starts it.</summary>
     public void Drive(NumberAccess? access, object? target, Vector4 to, float seconds)
     {
         (this.access, this.target, To, Duration) = (access, target ?? this.target, to, seconds);
@@ -63,6 +71,7 @@ internal sealed class TweenRun : IPooled
 
     public void Move(double now)
     {
+        // Leaves out the time by which the first frame after the start was late: see Time.Stall.
         if (begunInFrame == Game.Time.Frame - 1) upTo += Game.Time.Stall;
         var passed = Math.Max(0, now - upTo);
         upTo = Math.Max(now, upTo);
@@ -107,7 +116,7 @@ internal sealed class TweenRun : IPooled
 
     public void End(bool complete)
     {
-        var (completed, sequence, spare) = (Completed, Sequence, Elapsed - Total);
+        var (completed, sequence, overrun) = (Completed, Sequence, Elapsed - Total);
         Game.Tweens.Forget(Id);
         Id = 0;
         try
@@ -116,7 +125,7 @@ internal sealed class TweenRun : IPooled
         }
         finally
         {
-            sequence?.StartNext(upTo - Math.Max(0, spare));
+            sequence?.StartNext(upTo - Math.Max(0, overrun));
         }
     }
 
