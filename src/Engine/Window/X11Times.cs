@@ -31,6 +31,10 @@ internal static unsafe class X11Times
     /// <summary>How many nanoseconds ago the event happened that is being read.</summary>
     private static ulong age;
 
+    /// <summary>
+    /// Registers two callbacks. For each event of the X server, SDL first calls <see cref="ReadAge"/>, then creates its own event from it and passes
+    /// that to <see cref="CorrectTime"/>.
+    /// </summary>
     public static void Begin()
     {
         if (!Environment.Is64BitProcess) return;
@@ -44,8 +48,8 @@ internal static unsafe class X11Times
         var kind = *(int*)happened;
         var details = kind == GenericEvent ? *(nint*)(happened + DataOfGeneric) : 0;
         var time = kind is >= KeyPress and <= MotionNotify ? *(uint*)(happened + TimeOfKey) : details != 0 ? *(uint*)(details + TimeOfDevice) : 0;
-        // The program's clock and the X server's both count from the computer's start. The X server's time is in whole milliseconds and has 32 bits,
-        // so it starts from 0 again after seven weeks.
+        // The program's clock and the X server's both count from the computer's start. The X server's time has 32 bits, so it starts from 0 again
+        // after seven weeks. It is cut off to whole milliseconds: that makes it half a millisecond too early on average.
         var late = Stopwatch.GetElapsedTime(0).TotalMilliseconds % (1L << 32) - time - 0.5;
         age = late is > 0 and < LongestDelay ? (ulong)(late * 1e6) : 0;
         return true;
