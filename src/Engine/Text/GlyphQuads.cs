@@ -128,6 +128,7 @@ internal readonly ref struct GlyphQuads
         if (part != GlyphPart.Face)
         {
             var outline = new Vector2(style.FaceDilation + OutlineWidth + style.OutlineSoftness / 2);
+            // Without an underlay, -1 lets only the outline count.
             var underlay = new Vector2(style.HasUnderlay ? style.UnderlayDilation + style.UnderlaySoftness / 2 : -1);
             var offset = new Vector2(style.UnderlayOffset.X, -style.UnderlayOffset.Y);
             (before, after) = (Vector2.Max(outline, underlay - offset), Vector2.Max(outline, underlay + offset));
