@@ -242,6 +242,7 @@ public sealed class ParticleSystem : Renderer, IUpdate
     /// stream would come in visible groups at a low frame rate.
     /// </summary>
     /// <param name="since">Seconds from <paramref name="to"/> to the current time.</param>
+    /// <param name="seconds">Length of the whole time step, of which this may be only a part.</param>
     private void Emit(float from, float to, float since, float seconds)
     {
         if (!Emits) return;
