@@ -33,7 +33,7 @@ internal sealed class Pointers
     }
 
     /// <param name="isFollowedByMove">
-    /// Whether the same pointer moves on immediately after this event. Then the graphic at this position is not looked up.
+    /// Whether the same pointer moves on immediately after this event. To save time, the graphic at this position is then not looked up.
     /// </param>
     public void Handle(in InputEvent touch, bool isFollowedByMove)
     {
