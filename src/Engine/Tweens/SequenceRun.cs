@@ -31,6 +31,7 @@ internal sealed class SequenceRun : IPooled
     /// </summary>
     public void StartNext(double time)
     {
+        // If the current part is still running, a later one was cancelled.
         if (Id == 0 || parts[current].IsRunning) return;
         while (current < parts.Count && !parts[current].IsRunning) current++;
         if (current < parts.Count) parts[current].BeginAt(time);

@@ -9,6 +9,8 @@ internal sealed class TweenRun : IPooled
 {
     /// <summary>Writes the animated property. Null for a tween that only counts or waits.</summary>
     private NumberAccess? access;
+
+    /// <summary>The transform or component that is animated. If it is destroyed, the tween ends.</summary>
     private object? target;
     private bool isFinishing;
 
