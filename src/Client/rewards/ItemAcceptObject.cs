@@ -15,7 +15,9 @@ public sealed class ItemAcceptObject : Component
 
     private const float SecondsBetween = 0.13f;
 
-    /// <summary>Pitch of each cell's landing sound, in semitones above the first one: the steps of a pentatonic scale.</summary>
+    /// <summary>
+    /// Pitch of each cell's landing sound, in semitones above the first one: the steps of a pentatonic scale. Sound players take hundredths of that.
+    /// </summary>
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
     [FromScene] private Image image = null!;

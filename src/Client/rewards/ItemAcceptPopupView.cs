@@ -32,6 +32,7 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
         context ??= new();
         using var input = InputService.Instance.ScopeLock();
         yield return AcceptItem.Load(goods, context.AcceptItemList);
+        // Without the pop-up's scene, which the content server may not have, the caller continues as if the player had closed the pop-up.
         yield return PassingView.Open(context, () =>
         {
             context.OnClose?.Invoke();

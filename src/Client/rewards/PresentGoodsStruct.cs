@@ -4,12 +4,14 @@ namespace Tivane;
 public sealed class PresentGoodsStruct : BaseStruct
 {
     public PresentType Type;
+
+    /// <summary>Id of the item or card. Currencies, such as stars, also have the id of an item.</summary>
     public string Id = "";
 
     /// <summary>Name of the item's picture file, without path. If empty, <see cref="Id"/> is used.</summary>
     public string Icon = "";
 
-    /// <summary>Text id of the item's name.</summary>
+    /// <summary>Text id of the name. <see cref="Description"/> is the text id of what the item is for.</summary>
     public string Name = "";
     public string Description = "";
     public int Quantity;

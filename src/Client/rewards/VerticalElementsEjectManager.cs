@@ -86,6 +86,8 @@ public sealed class VerticalElementsEjectManager : Component
         {
             var aside = -2 * emptyElements[0].Transform.Size.X;
             yield return AnimateAndDestroy(rows, row => Game.Tweens.Create().MoveLocalX(row.Transform, aside, ejectSpeed).SetEase(EaseType.easeInCubic));
+            // The placeholders shrink to a negative height: they also have to cancel the list's spacing, or the rows below would jump when they are
+            // destroyed.
             yield return AnimateAndDestroy(emptyElements,
                 place =>
                     Game.Tweens.Create().Resize(place.Transform, new(place.Transform.Size.X, -vertical.Spacing), repackSpeed).SetEase(EaseType.easeOutQuint));
