@@ -12,7 +12,10 @@ public sealed class GachaAcceptCardObject : Component
     /// <summary>Factor for the volume of each card's sound if there are several cards, because their sounds overlap.</summary>
     private const float ShareOfVolume = 0.6f;
 
-    /// <summary>Pitch of the cards' sounds, in semitones above the first one. The pop-up for received items uses the same scale.</summary>
+    /// <summary>
+    /// Pitch of the cards' sounds, in semitones above the first one; sound players take hundredths of that. The pop-up for received items uses the
+    /// same scale.
+    /// </summary>
     private static readonly int[] steps = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21];
 
     [FromScene] private Image cardImage = null!;

@@ -6,12 +6,14 @@ namespace Tivane;
 /// <summary>Asks the player to confirm a draw, and shows what they have of its currency before and after paying.</summary>
 public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
+    /// <summary>Text ids of the question whether to pay, by currency.</summary>
     private readonly PopupText[] popupTexts =
     [
         new(GachaUseType.Stone, "Gacha017"), new(GachaUseType.ChargedStone, "Gacha017"), new(GachaUseType.Item, "Gacha036"),
         new(GachaUseType.FriendPoint, "Gacha037"),
     ];
 
+    /// <summary>The question whether to pay, the price, what the player has in total, and the gacha's name with the number of cards.</summary>
     [FromScene] private StandardText useQuantityText = null!, needCostText = null!, quantityText = null!, gachaCountText = null!;
     [FromScene] private StandardText nowPayQuantityText = null!, afterPayQuantityText = null!, nowFreeQuantityText = null!, afterFreeQuantityText = null!;
     [FromScene] private StandardText nowPointText = null!, afterPointText = null!;
@@ -33,6 +35,7 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         if (context.UseType == GachaUseType.ChargedStone)
         {
             payStoneMessageObject.Get<StandardText>()!.SetTextId("Gacha047");
+            // Free stars don't count for this price. So neither their number is shown nor the total, which would equal the bought stars.
             freeStoneObject.Active = quantityText.Object.Active = false;
         }
         frinedPointTextObject.Active = context.UseType == GachaUseType.FriendPoint;

@@ -16,8 +16,15 @@ public sealed class GachaCounter : Component
 
     private readonly List<ShortageOfPossessionAction> shortageOfPossessionActionList = [];
     private GachaStruct gachaStruct = new();
+
+    /// <summary>
+    /// What the player has of the currency, as <see cref="HeldFor"/> returns it, and the price of the draw option that was tapped last.
+    /// </summary>
     private int freeQuantity, payQuantity, needQuantity;
 
+    /// <param name="itemPath">
+    /// The request for the player's items. The result screen uses another one, to which the server sends the same reply.
+    /// </param>
     public IEnumerator Show(GachaStruct gacha, string itemPath = "item/collect")
     {
         gachaStruct = gacha;

@@ -16,7 +16,7 @@ public sealed class GachaPlayStruct : BaseStruct
     /// <summary>The gacha as it is after the draw.</summary>
     public GachaStruct Gacha = new();
 
-    /// <summary>Whether the player gets the cards only after confirming them, and may draw again instead.</summary>
+    /// <summary>Whether the player gets the cards, and pays for them, only after confirming them, and may draw again instead.</summary>
     public bool Redrawable;
 
     public GachaPlayStruct()

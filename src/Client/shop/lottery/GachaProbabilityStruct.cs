@@ -4,6 +4,8 @@ namespace Tivane;
 public sealed class GachaProbabilityStruct : BaseStruct
 {
     public GachaRarityProbabilityList RarityProbabilityList = new();
+
+    /// <summary>The featured cards, by rarity.</summary>
     public GachaRarityCardList PickUpList = new();
 
     /// <summary>All cards that are not featured, by rarity.</summary>

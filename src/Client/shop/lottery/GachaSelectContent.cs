@@ -76,6 +76,7 @@ public sealed class GachaSelectContent : Component
         if (keyVisualImage.Sprite is null) LoadKeyVisual();
     }
 
+    /// <summary>Whether the key visual is loaded together with the page, and not only when the player selects the page's tab.</summary>
     private static bool IsReady(GachaStruct gacha, bool isOpen) =>
         isOpen || AssetBundleService.Instance.IsOnDevice(PathHelper.GachaKeyVisualPath(gacha.ImageId));
 
@@ -97,6 +98,7 @@ public sealed class GachaSelectContent : Component
         foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(kind?.textId ?? gacha.Name);
     }
 
+    // Without a time limit of its own: while the screen opens, GachaSelectView limits the wait.
     private Step LoadKeyVisual() => keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gachaStruct.ImageId), double.PositiveInfinity);
 
     private void SetPeriod(string start, string end)

@@ -13,6 +13,8 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     /// <summary>Shown if there are no gachas.</summary>
     [FromScene] private SceneObject empty = null!;
+
+    /// <summary>The pages of <see cref="gachaContents"/> that show a gacha. The rest are hidden.</summary>
     private readonly List<GachaSelectContent> gachaContetList = [];
     private GachaTopStruct gachaTopStruct = new();
 

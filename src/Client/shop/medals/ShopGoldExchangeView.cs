@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>The screen of the medal shops: a curved list of shops, and the selected shop's goods on shelves.</summary>
+/// <summary>
+/// The screen of the medal shops, which the code also calls "gold exchange": a curved list of shops, and the selected shop's goods on shelves.
+/// </summary>
 public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     [FromScene] private APIReceiveHandler apiHandler = null!;
@@ -22,6 +24,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     /// <summary>The goods of all shops. <see cref="ShopGoldExchangeManager"/> updates this list after a purchase.</summary>
     private readonly List<MedalShopGoodsStruct> medalShopItemList = [];
     private string shopId = "";
+
+    /// <summary>The screen's entry animation, the request that marks the first shop's goods as seen, and the step that fills the shelves.</summary>
     private Step? opening, markingAsSeen, showing;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
@@ -107,6 +111,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         IEnumerator Show(Step marking)
         {
             yield return marking;
+            // If the request has failed, an error is shown, and the shelves stay as they are.
             if (!marking.IsCompleted) yield break;
             itemManager.RefreshShelves(medalShopId, medalShopItemList);
             SetShopLimit(medalShopId);

@@ -80,6 +80,9 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
         }
     }
 
+    /// <summary>
+    /// Waits until the store's set-up or the purchase in progress has ended, but at most for the given number of seconds; 0 means no limit.
+    /// </summary>
     public IEnumerator WaitForProcessing(Action? onTimeout, float timeout)
     {
         var begin = Game.Time.RealNow;

@@ -20,8 +20,15 @@ public sealed class GachaEffectDeskUp : Component
 
     /// <summary>Animator of the letter in a draw of one card.</summary>
     [FromScene] private Animator noteAnimator = null!;
+
+    /// <summary>Animators of the letters in a draw of several cards, one for each card. The second list is used after the freeze effect.</summary>
     [FromScene] private Animator[] noteAnimators = [], freezeNoteAnimators = [];
     [FromScene] private StandardButton touchArea = null!;
+
+    /// <summary>
+    /// Only cards with exactly <c>cutInRarity</c> stars trigger an effect: <c>freezeEffectInCount</c> of them the freeze effect, a single one the
+    /// step-up from <c>stepupStartRarity</c> stars. <c>stepupRate</c> is the probability of the step-up in percent.
+    /// </summary>
     [FromScene] private int cutInRarity = 4, freezeEffectInCount = 2, stepupStartRarity = 3, stepupRate = 10, oneGachaCount = 1;
     [FromScene] private string deskUpAnimationName = "DeskUp", noteLoopAnimationName = "Loop", noteInAnimationName = "In", freezeAnimatorName = "Freeze";
 
@@ -30,7 +37,13 @@ public sealed class GachaEffectDeskUp : Component
     private List<GachaCardStruct> cardList = [];
     private ManyGachaState gachaState;
     private Action? onNext;
+
+    /// <summary>
+    /// <c>isAnimation</c>: a tap skips the current animation instead of continuing. <c>isNext</c>: the next part of the animation may begin.
+    /// </summary>
     private bool isFreezeEffect, isAnimation = true, isNext, isStepup;
+
+    /// <summary>Index of the card that is first shown with fewer stars. Stays 0 if there is none.</summary>
     private int stepupIndex;
 
     public enum GachaEffectType
@@ -40,10 +53,13 @@ public sealed class GachaEffectDeskUp : Component
         Friend = 2,
     }
 
+    /// <summary>The part of the animation that is playing in a draw of several cards. It determines what a tap skips.</summary>
     private enum ManyGachaState
     {
         DeskUp = 0,
         Freeze = 1,
+
+        /// <summary>The letters fly down to the desk, or already rest there and wait for a tap.</summary>
         DownNote = 2,
         Stepup = 3,
     }
@@ -124,7 +140,8 @@ public sealed class GachaEffectDeskUp : Component
     }
 
     /// <summary>
-    /// Checks once whether the letters are already resting on the desk. If so, this step never ends by itself: the player's next tap stops it.
+    /// Checks once whether the letters are already resting on the desk. If so, this step never ends by itself: the player's next tap only stops it,
+    /// and the one after that continues.
     /// </summary>
     private IEnumerator HoldIfLettersHaveLanded()
     {
@@ -140,6 +157,7 @@ public sealed class GachaEffectDeskUp : Component
         isAnimation = true;
         var rarity = RarityOf(cardList[stepupIndex]);
         var note = noteAnimators[stepupIndex];
+        // The states of a letter's animator are named after the number of stars on the seal.
         for (var i = 1; i < rarity - stepupStartRarity + 1; i++) yield return AnimationHelper.WaitEndPlayAnimation(note, $"{stepupStartRarity + i}");
         isAnimation = false;
         // No card was upgraded to a higher rarity, so there is nothing to look at, and the animation continues without a tap.

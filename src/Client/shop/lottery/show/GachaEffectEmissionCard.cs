@@ -33,6 +33,11 @@ public sealed class GachaEffectEmissionCard : Component
     [FromScene] private string cardEffectOutAnimationName = "CardEffectOut", highRairityEffectAnimationName = "LinesEffect";
 
     private int nowIndex;
+
+    /// <summary>
+    /// <c>isAnimation</c>: a card is being revealed, and a tap skips that. <c>isMotion</c>: the idol's figure has started to cheer. <c>isNext</c>:
+    /// the player has tapped to see the next card. <c>isHighRarityAnimation</c>: the idol speaks before her card appears, and taps are ignored.
+    /// </summary>
     private bool isAnimation, isMotion, isNext, isHighRarityAnimation;
     private Step? cardInStep;
     private SoundUlvoVoicePlayer? voice;
@@ -129,6 +134,7 @@ public sealed class GachaEffectEmissionCard : Component
         var stars = $"{RarityOf(emissionCardList[index])}";
         backFrameAnimator.Play(stars, 0, 0);
         cardAnimator.Play(cardInAnimationName, 0, 0);
+        // The card's entry animation activates the object with the stars.
         yield return Wait.Until(() => cardRarityAnimator.Object.IsActive);
         cardRarityAnimator.Play(stars, 0, 0);
         yield return AnimationHelper.WaitEndAnimation(cardAnimator, cardInAnimationName);
@@ -165,6 +171,7 @@ public sealed class GachaEffectEmissionCard : Component
 
     private IEnumerator PlayCardOutAnimation()
     {
+        // This trigger leads to the state that is awaited below, cardEffectOutAnimationName.
         backFrameAnimator.SetTrigger("Out");
         yield return AnimationHelper.WaitEndPlayAnimation(cardAnimator, cardOutAnimationName);
         yield return AnimationHelper.WaitEndAnimation(backFrameAnimator, cardEffectOutAnimationName);

@@ -11,9 +11,13 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
 {
     /// <summary>Covers the whole screen until the player taps it to start the animation.</summary>
     [FromScene] private StandardButton skipButton = null!;
+
+    /// <summary>The prompt to tap the screen. Visible until the animation starts.</summary>
     [FromScene] private SceneObject touchScreenObject = null!;
     [FromScene] private GachaEffectDeskUp deskUp = null!;
     [FromScene] private GachaEffectEmissionCard emissionCard = null!;
+
+    /// <summary>Flash of light that covers the change from the letters to the cards.</summary>
     [FromScene] private Animator bloomAnimator = null!;
     [FromScene] private string bloomInName = "EndBloomIn", bloomOutName = "EndBloomOut";
     private Context context = new();
@@ -58,6 +62,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
+        // OnClickTouchScreen has turned the loading indicators off.
         LoadingService.Instance.IsShowShortLoading = true;
         emissionCard.StopVoice();
         // Removes the cards' voice files. Those that are still loading are removed later, so the steps run on the sound service instead of this
@@ -99,6 +104,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         emissionCard.StartStep(emissionCard.PlayCardsAnimation(context.GachaPlayCountStruct!.PlayCount, OnClickAllEffectSkipButton));
     }
 
+    /// <summary>Opens the result screen. Called when the player skips the animation, and also at its end.</summary>
     private void OnClickAllEffectSkipButton()
     {
         if (isLeaving || Cards.Count == 0) return;

@@ -3,6 +3,9 @@ namespace Tivane;
 /// <summary>Raises an event when its object is pressed, and keeps raising it at ever shorter intervals until the object is released.</summary>
 public sealed class ObservableLongPointerDownTrigger : Component, IPointerDown, IPointerUp, IUpdate
 {
+    /// <summary>
+    /// The first and the shortest interval, in seconds. Each interval is <c>frictionCoefficient</c> times as long as the one before.
+    /// </summary>
     private const float intervalSecondBase = 0.2f, frictionCoefficient = 0.8f, ShortestInterval = 0.02f;
 
     private float nextIntervalSecond;
@@ -12,8 +15,10 @@ public sealed class ObservableLongPointerDownTrigger : Component, IPointerDown, 
 
     public float IntervalSecond { get; set; } = intervalSecondBase;
 
+    /// <summary>Whether the event is also raised at once when the object is pressed, and not only after the first interval.</summary>
     public bool FirstPress { get; set; } = true;
 
+    /// <summary>Whether the event keeps being raised. Otherwise, it is raised only once after the first interval.</summary>
     public bool RepeatPress { get; set; } = true;
 
     public SceneEvent OnLongPointerDown { get; } = new();

@@ -116,6 +116,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
         if (outcome is not null) ViewService.Instance.AddView(outcome);
     }
 
+    /// <summary>Opens the card list with the pop-up in which the player trades in cards for medals.</summary>
     private static void MoveToRetirementView() => ViewService.Instance.ChangeView(new IdolMenuCardListView.Context { IsWithdrawal = true });
 
     public sealed class Context : TivaneViewContext

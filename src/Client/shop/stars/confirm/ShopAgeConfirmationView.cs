@@ -13,6 +13,7 @@ public sealed class ShopAgeConfirmationView : FramedPopupView, IViewDidLoadHandl
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;
+        // Skips the first value, NotFix, which is not an age group.
         foreach (var (button, type) in buttons.Zip(EnumHelper.GetValues<PaymentLimitType>().Skip(1))) button.OnClick.Add(() => SendAge(type));
         yield break;
     }
