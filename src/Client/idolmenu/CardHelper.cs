@@ -3,7 +3,7 @@ namespace Tivane;
 /// <summary>Helper methods for cards and deck slots, shared by several screens.</summary>
 public static class CardHelper
 {
-    /// <summary>Highest skill level of a card for each rarity. Index 0 is rarity N.</summary>
+    /// <summary>Highest skill level of a card for each <see cref="RarityType"/>, in the order of its members.</summary>
     private static readonly int[] skillLevelMax = [2, 2, 2, 2, 3, 3, 4, 4, 5, 5];
 
     /// <summary>Whether the record is null. A record with an unset id is not empty; <see cref="APIHelper.IsSettingId"/> checks ids.</summary>

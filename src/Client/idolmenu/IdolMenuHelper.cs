@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Names of the states in the animators of the idol menu's screens.</summary>
+/// <summary>
+/// Names of the states in the animators of the idol menu's screens. "Next" stands for the way deeper into the menu, "back" for the way out, and
+/// "repeat" for the time between. "Hold items" are the training materials that the player owns, "need items" those that training costs.
+/// </summary>
 public static class IdolMenuHelper
 {
     /// <summary>Set of transition animations that a screen of the idol menu uses. The number is a part of the state names.</summary>

@@ -8,6 +8,10 @@ namespace Tivane;
 /// </summary>
 public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    /// <summary>
+    /// Lines that the favourite idol speaks when the menu opens, and when she has become the favourite. <see
+    /// cref="CharacterVoiceService.PlayForCharacterId"/> inserts her number into these cue names.
+    /// </summary>
     private readonly string idolMenuVoiceCueBase = "720010013", idolMenuFavoriteVoiceCueBase = "720010020";
 
     [FromScene] private CommonCharacterCard characterCard = null!;
@@ -63,6 +67,7 @@ public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDid
 
     private void OnChangeOrganizationView() => ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context());
 
+    /// <summary>Opens the training, which the scenes also call "Tivane stage".</summary>
     private void OnChangeTivaneStageView() => ViewService.Instance.ChangeView(new IdolMenuTrainingView.Context());
 
     private void OnChangeIdolListView() => ViewService.Instance.ChangeView(new IdolMenuCardListView.Context());

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>Request: the server fills the deck with the player's best cards.</summary>
+/// <summary>
+/// Request from the idol menu: the server fills the deck with the player's best cards. The song selection sends <see
+/// cref="DeckSelectRecommendStruct"/>.
+/// </summary>
 public sealed class DeckEditRecommendStruct : BaseStruct
 {
     public DeckEditRecommendType DeckEditRecommendType;

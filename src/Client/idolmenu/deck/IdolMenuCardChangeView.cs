@@ -6,6 +6,9 @@ namespace Tivane;
 /// <summary>Replaces the card in a slot of a deck. Shows beforehand how the new card's values differ from the old one's.</summary>
 public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
 {
+    /// <summary>
+    /// Line of the idol who is put into the deck. <see cref="CharacterVoiceService.PlayForCharacterId"/> inserts her number into this cue name.
+    /// </summary>
     private readonly string editDecideVoiceCueBase = "720010018";
     private readonly CardRoles roles = new();
 
@@ -35,6 +38,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         List<UserCardStruct> cards = [];
         yield return APIHelper.SideBySide(roles.Load(), APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => cards = list.ListData));
+        // These decks come from the cache: roles.Load has already requested them.
         yield return APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), list => userDeckList = list);
         // Without a context, as when a developer opens the screen by its name, the first slot of the first deck is edited.
         if (context.ChangeCardSlot is null)

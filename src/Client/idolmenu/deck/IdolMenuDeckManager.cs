@@ -56,6 +56,7 @@ public sealed class IdolMenuDeckManager : Component
         idolMenuDeckScroll.Initialize(ChangeNextDeck, ChangePrevDeck);
         var page = Math.Clamp(selectIndex - DeckIndexMinValue, 0, decks.Count - 1);
         idolMenuDeckScroll.OnSelectIndicatorPosition(page);
+        // Negative numbers scroll forward.
         idolMenuDeckScroll.ScrollSelectMoment(-page);
         yield return SelectDeck(decks[page]);
     }

@@ -3,6 +3,7 @@ namespace Tivane;
 /// <summary>Request to replace the card in a slot of a deck.</summary>
 public sealed class UserDeckEditStruct : BaseStruct
 {
+    /// <summary>Number of the deck, from 1. <see cref="SlotIndex"/> also starts at 1.</summary>
     public int DeckIndex;
     public int SlotIndex;
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Request to lock or unlock a card. Locked cards can't be withdrawn.</summary>
+/// <summary>Request to lock or unlock a card. Locked cards can't be traded in for medals.</summary>
 public sealed class CardLockToggleStruct : BaseStruct
 {
     public string UserCardId = "";

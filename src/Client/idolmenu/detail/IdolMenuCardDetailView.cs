@@ -12,6 +12,10 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     [FromScene] private MiniCharacter miniCharacter = null!;
     [FromScene] private CommonCharacterCard characterImage = null!;
+
+    /// <summary>
+    /// Buttons that show the card in its form before and after its enhancement. The second one is disabled until the card is enhanced.
+    /// </summary>
     [FromScene] private StandardButton changeBeforeButton = null!, changeAfterButton = null!;
     [FromScene] private ImageSelector changeBeforeImage = null!, changeAfterImage = null!;
     [FromScene] private StandardText changeBeforeText = null!, changeAfterText = null!;
@@ -27,6 +31,8 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     [FromScene] private StandardText phaseReleaseCount = null!;
     [FromScene] private StandardText secretScenarioCount = null!;
     [FromScene] private StandardButton secretScenarioButton = null!;
+
+    /// <summary>Opens the card's training board. Hidden for cards in the waiting room, and for cards that are only displayed.</summary>
     [FromScene] private SceneObject tivaneStageButton = null!;
 
     /// <summary>Button back to the result of the draw. Shown only for a card that has just been drawn.</summary>
@@ -40,7 +46,10 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private bool isEnhance;
     private Step? figure;
 
-    /// <summary>Base ids of the new cards that the player has looked at on this screen. They are sent to the server when it closes.</summary>
+    /// <summary>
+    /// <see cref="UserCardBaseStruct.BaseCardId"/> of each new card that the player has looked at on this screen. Sent to the server when the screen
+    /// closes.
+    /// </summary>
     private readonly HashSet<string> seenCards = [];
 
     /// <summary>The screen from which the player came, to which the back button returns.</summary>
@@ -79,6 +88,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
     }
 
+    /// <summary>Whether the card is shown in its enhanced form.</summary>
     private static bool IsEnhanced(UserCardBaseStruct card) => card.EnhanceCardIds.Contains(card.CardId);
 
     /// <summary>
@@ -137,6 +147,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void ShowForm(UserCardBaseStruct card)
     {
+        // StageCardId is the form that the card has reached by training, even if it is shown in another one.
         changeAfterButton.Interactable = card.EnhanceCardIds.Contains(card.StageCardId);
         isEnhance = IsEnhanced(card);
         changeAfterImage.SelectedKey = isEnhance ? changeAfterKey : changeBeforeKey;
@@ -210,6 +221,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnChangeTrainingBoard()
     {
+        // The training board returns to this screen only if it gets the state of a card list. Otherwise, it returns to the training screen.
         var state = context is { ChangeViewType: ChangeType.CardList, FilterSortData: { } saved }
             ? new IdolMenuCardManager.FilterSortData(saved) { FilterSortCardList = context.Cards ?? [] } : null;
         ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context

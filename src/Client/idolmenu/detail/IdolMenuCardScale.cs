@@ -56,6 +56,7 @@ public sealed class IdolMenuCardScale : Component
     public void PutBack()
     {
         if (Display == DisplayType.None) return;
+        // Acts like the third tap on the card, which shrinks it.
         Display = DisplayType.LargeNoFrame;
         OnClickCard();
     }

@@ -15,7 +15,9 @@ public sealed class CardRoles
             APIHelper.SendOrFindCacheAsync("deck/collect", new UserDeckList(), decks => CardHelper.ListToEditIdAndLeaderId(decks, out members, out leaders)));
     }
 
-    /// <summary>Whether the card is the favourite or a member of a deck. Such cards can't be withdrawn or moved to the waiting room.</summary>
+    /// <summary>
+    /// Whether the card is the favourite or a member of a deck. Such cards can't be traded in for medals or moved to the waiting room.
+    /// </summary>
     public bool HasRole(UserCardBaseStruct card) => card.UserCardId == favourite || members.Contains(card.UserCardId);
 
     /// <param name="cell">The cell that shows the card with its marks.</param>

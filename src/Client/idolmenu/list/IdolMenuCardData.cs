@@ -66,6 +66,7 @@ public sealed class IdolMenuCardData : Component
         if (isDisplayEventBonus && userCard.EventBonusList is { ListData: { Count: > 0 } bonuses } && eventBonusImage is not null)
         {
             eventBonusImage.Active = true;
+            // The server sends the bonus in hundredths of a percent.
             eventBonusText?.SetTextParams(bonuses.Sum(static bonus => bonus.Magnification) / 100);
         }
         favoriteImage.Active = isfavoriteCard;
@@ -120,6 +121,7 @@ public sealed class IdolMenuCardData : Component
         if (detachText is not null) detachText.Active = true;
     }
 
+    /// <summary>Dims the favourite card on the screen where the player chooses a new favourite.</summary>
     public void ShowFavoriteCardImageParts()
     {
         if (selectedMaskObject is not null && ViewService.Instance.GetView<IdolMenuFavoriteView>() is not null) selectedMaskObject.Active = true;

@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lists all of the player's cards, on two tabs: those that can be used, and those in the waiting room.</summary>
+/// <summary>
+/// Lists all of the player's cards, on two tabs: those that can be used, and those in the waiting room, which has space for further cards.
+/// </summary>
 public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     /// <summary>Keys for the picture of the move button: it sends cards to the waiting room, or returns them from there.</summary>
@@ -23,6 +25,8 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
     private readonly CardRoles roles = new();
     private bool isWaitList;
     private Context context = new();
+
+    /// <summary>The open tab.</summary>
     private ImageToggle? prevToggle;
     private Step? building;
 
@@ -69,6 +73,7 @@ public sealed class IdolMenuCardListView : TivaneViewBase, IViewDidLoadHandler, 
             building = StartStep(SetCardList(imageToggle == userCardWaitListTab, isReLoad: false));
             return;
         }
+        // A saved state is restored only once, when the screen opens.
         context.FilterSortData = null;
         ShowRoom(isWaitList);
         idolMenuCardManagement.OnReSetCardList(isWaitList, saved, SetCard);

@@ -15,6 +15,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// </summary>
     private const int CellsAtOnce = 7, CellsPerFrame = 14;
 
+    /// <summary>The fields of a card by name. Sort criteria and filter types are named after them.</summary>
     private static readonly Dictionary<string, FieldInfo> fields = typeof(UserCardBaseStruct).GetFields().ToDictionary(static field => field.Name);
 
     private readonly IdolMenuSortView.NextSortType[] secondSortType = [IdolMenuSortView.NextSortType.CardId];
@@ -29,6 +30,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// a deck slot.
     /// </summary>
     [FromScene] private IdolMenuCardData? detachCard;
+
+    /// <summary>The bar above the list. Not to be confused with <see cref="FilterSort"/>, the list's state.</summary>
     [FromScene] private IdolMenuFilterSort filterSort = null!;
 
     /// <summary>
@@ -38,8 +41,12 @@ public sealed class IdolMenuCardManager : Component, IUpdate
 
     /// <summary>Text that is shown if the list contains no cards, or none that passes the filters.</summary>
     [FromScene] private SceneObject? empty;
+
+    /// <summary>All cards of the list, unfiltered.</summary>
     private List<UserCardBaseStruct> firstUserCardList = [];
     private Dictionary<string, IdolMenuFilterView.FilterType> nowFilter = [];
+
+    /// <summary>Whether the order is ascending.</summary>
     private bool isOrderby = true;
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
@@ -148,6 +155,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <summary>Returns the cards that match the filters. A card must match at least one value of every filter type that has values.</summary>
     internal static List<UserCardBaseStruct> Filter(List<UserCardBaseStruct> cards, Dictionary<string, IdolMenuFilterView.FilterType> filters)
     {
+        // Filter values may have leading zeros, but the cards' fields have none.
         var kinds = filters.GroupBy(static filter => filter.Value, static filter => ToText(ToKey(filter.Key)))
             .Select(static kind => (Field: fields[kind.Key.ToString()], Texts: kind.ToHashSet())).ToList();
         return cards.FindAll(card => kinds.TrueForAll(kind => kind.Texts.Contains($"{kind.Field.GetValue(card)}")));
@@ -195,6 +203,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
 
     private void ReplaceCardList()
     {
+        // Creates all cells that are still missing, because the existing cells are reordered below.
         CreateCells(cardsWithoutCell.Count);
         Arrange();
         foreach (var card in UserCardList)

@@ -60,6 +60,7 @@ public sealed class IdolMenuFilterView : FramedPopupView, IViewDidLoadHandler
         for (var i = 0; i < filterList.Count; i++) buttons[i].OnSetFilter(filterType, filterList[i], OnDecideSort, decideFilter.ContainsKey(filterList[i]));
     }
 
+    /// <summary>Turns a filter on or off. Called when the player taps its button.</summary>
     private void OnDecideSort(string searchValue, FilterType filterType)
     {
         if (!decideFilter.Remove(searchValue)) decideFilter.Add(searchValue, filterType);

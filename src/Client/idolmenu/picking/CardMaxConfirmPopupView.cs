@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Tells the player that the card list is full, and offers to open the card list to withdraw cards.</summary>
+/// <summary>Tells the player that the card list is full, and offers to open the card list to trade in cards for medals.</summary>
 public sealed class CardMaxConfirmPopupView : FramedPopupView, IViewDidAddHandler
 {
     private Context context = new();

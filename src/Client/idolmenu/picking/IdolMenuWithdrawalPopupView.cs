@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Lets the player pick cards to be withdrawn, and shows how many medals they bring.</summary>
+/// <summary>
+/// Lets the player pick cards to be withdrawn, which means that they are traded in for medals. Shows how many medals the picked cards bring.
+/// </summary>
 public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadHandler
 {
     [FromScene] private CardPicker picker = null!;

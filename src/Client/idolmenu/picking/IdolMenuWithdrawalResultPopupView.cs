@@ -20,6 +20,7 @@ public sealed class IdolMenuWithdrawalResultPopupView : FramedPopupView, IViewDi
 
     public sealed class Context : TivaneViewContext
     {
+        /// <summary>Number of cards that were withdrawn.</summary>
         public int PeopleCount;
 
         /// <summary>The player's medals after the withdrawal, and how many of them are new.</summary>

@@ -29,6 +29,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         foreach (var opened in range.Where(static square => square.BoardNode.BranchLayer == branchLayerMainLine))
         {
             yield return MoveCharacter(opened, opened == lastSquare);
+            // The sound of a square that opens.
             PlaySe(660000031);
         }
         // The idol's figure stops running and waits. If it has jumped onto the last square, its jump animation continues instead.
@@ -37,6 +38,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         yield return OnUpdateSubSquares(range.FindAll(static square => square.BoardNode.BranchLayer != branchLayerMainLine));
         onComplete?.Invoke();
         if (targetNode.NodeType != TrainingBoardNodeType.Enhance) yield break;
+        // The server sends the squares behind an enhancement only now.
         yield return ReloadTrainingBoardStruct();
         yield return ContinueCreateMainRoad();
     }
@@ -57,6 +59,7 @@ public sealed partial class IdolMenuTrainingBoardManager
     /// <summary>Lets the idol's figure jump onto the last square, where its jump animation continues.</summary>
     private IEnumerator FinishMove(IdolMenuTrainingBoardSquare square)
     {
+        // The sound before the jump. The sound of the take-off follows below.
         PlaySe(660000034);
         miniCharacter.PlayBiginingMotion(finishJumpMotion);
         yield return Wait.Seconds(finishJumpWait);
@@ -137,6 +140,7 @@ public sealed partial class IdolMenuTrainingBoardManager
     private IEnumerator UpdateMiniCharacter()
     {
         yield return miniCharacter.SetLoadCharacterAsset(trainingCharacter.DressId, false);
+        // Turns the figure to the right, towards the board's goal.
         if (miniCharacter.Character is { } model) model.Transform.Rotation = MiniCharacterHelper.FlipDirection(model.Transform);
         yield return MiniCharacterHelper.LoadCharacterContoroller(trainingCharacter.DressId, MiniCharacterHelper.TrainingBoardMotion,
             miniCharacter.SetLoadedCharacterController);

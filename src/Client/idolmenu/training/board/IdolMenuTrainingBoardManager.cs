@@ -11,7 +11,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
 {
     /// <summary>
     /// First ids of the placeholders for squares of the training board behind a closed enhancement. The server sends those squares only when the
-    /// enhancement is open.
+    /// enhancement is open. Real ids are smaller, so the placeholders are sorted to the end.
     /// </summary>
     private const int dummyId = 300_000, dummyParentId = 200_000;
 
@@ -27,6 +27,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     [FromScene] private MiniCharacter miniCharacter = null!;
     [FromScene] private float baseMiniCharacterSize = 3;
     [FromScene] private Template square = null!;
+
+    /// <summary>Parents of the squares on the main line, and of those on the branches.</summary>
     [FromScene] private SceneObject boardRoad = null!, boardSubRoad = null!;
     [FromScene] private IdolMenuTrainingBoardSquare startSquare = null!;
     [FromScene] private TrainingLandscape background = null!;
@@ -41,6 +43,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     [FromScene] private List<float> steps = [];
     private TrainingBoardStruct trainingBoardNodes = new();
     private List<TrainingBoardNodeStruct> mainNodes = [];
+
+    /// <summary>The last open square of the main line, on which the idol's figure stands. Null if the figure is still at the start.</summary>
     private IdolMenuTrainingBoardSquare? nowSquare;
     private IdolMenuTrainingBoardSquare lastSquare = null!;
     private UserCardBaseStruct trainingCharacter = null!;
@@ -88,6 +92,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
         foreach (var square in allSquares) square.ShowPriceLight(path);
     }
 
+    /// <summary>Sorts squares from the start to the goal, each after the one from which a road leads to it.</summary>
     private static IEnumerable<TrainingBoardNodeStruct> InOrder(IEnumerable<TrainingBoardNodeStruct> nodes) => nodes.OrderBy(static node => node.ParentNodeId);
 
     /// <summary>
@@ -107,6 +112,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     {
         lastSquare = startSquare;
         startSquare.LeadTo(OffsetToNext(0));
+        // The start isn't a square of the server's board. Its empty record has the id 0, which is also the parent id of the first square.
         startSquare.SetSquare(new(), null, isLastSquare: false, new() { [branchLayerMainLine] = mainNodes.Count > 0 && mainNodes[0].Opened }, isHide: false);
         startSquare.OnSetNextRoad(mainNodes.Count > 0, mainNodes is [{ Opened: true }, ..] ? RoadColor.White : RoadColor.Yellow);
         var isHide = false;
@@ -134,6 +140,7 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private bool IsLast(TrainingBoardNodeStruct node) =>
         node is { NodeType: TrainingBoardNodeType.Enhance, Opened: false } || node == mainNodes[^1] || mainNodes.Count > 1 && node == mainNodes[^2];
 
+    /// <summary>Returns the branch layers to which roads lead from the square, and whether the square at each road's end is open.</summary>
     private Dictionary<int, bool> GetOpenedSquareBranch(TrainingBoardNodeStruct node)
     {
         var branches = new Dictionary<int, bool>();

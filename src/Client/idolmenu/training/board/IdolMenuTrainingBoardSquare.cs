@@ -11,6 +11,8 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     /// <summary>Images whose picture depends on the kind of this training square: parameters, skill level, story or enhancement.</summary>
     [FromScene] private ImageSelector[] parameterTypeImage = [];
     [FromScene] private StandardButton button = null!;
+
+    /// <summary>The roads to the next square on the same line, and to those on branches above and below. A road to a branch has two images.</summary>
     [FromScene] private ImageSelector nextRoad = null!, upSubRoad = null!, upSubRoad2 = null!, downSubRoad = null!, downSubRoad2 = null!;
 
     /// <summary>
@@ -19,6 +21,8 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     [FromScene] private SceneObject unlockEffect = null!;
     [FromScene] private Image unlockImage = null!;
     [FromScene] private SceneObject unlockParticle = null!;
+
+    /// <summary>Pictures of the training square while it is closed, and when it is open.</summary>
     [FromScene] private ImageSelector beforeImage = null!, afterImage = null!;
 
     /// <summary>Highlight around the training square while its price is shown, before the player pays.</summary>
@@ -77,6 +81,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         BoardNode.Opened = true;
         button.Locked = false;
         unlockEffect.Active = true;
+        // The road behind an enhancement is hidden while the enhancement is closed.
         if (BoardNode.NodeType == TrainingBoardNodeType.Enhance) nextRoad.Object.Active = true;
         if (BoardNode.NodeType == TrainingBoardNodeType.Scenario) AddScenarioPopup();
     }
@@ -122,6 +127,7 @@ public sealed class IdolMenuTrainingBoardSquare : Component
         (road.LocalPosition, road.Angles) = (new(tip / 2, 0), new(0, 0, MathF.Atan2(tip.Y, tip.X) * 180 / MathF.PI));
     }
 
+    /// <summary>Shows the square if <paramref name="isActive"/> is true. Otherwise, hides it.</summary>
     public void OnHideSquare(bool isActive)
     {
         IsHide = !isActive;

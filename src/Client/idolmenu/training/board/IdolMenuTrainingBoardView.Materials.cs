@@ -6,6 +6,8 @@ namespace Tivane;
 public sealed partial class IdolMenuTrainingBoardView
 {
     [FromScene] private Animator itemAreaAnim = null!;
+
+    /// <summary>The panel with the price of the selected squares, and the panel with the materials that the player owns.</summary>
     [FromScene] private CanvasGroup needItem = null!, holdItem = null!;
     [FromScene] private Template needItemCell = null!, holdItemCell = null!;
     [FromScene] private SceneObject needItemRoot = null!, holdItemRoot = null!;
@@ -13,9 +15,18 @@ public sealed partial class IdolMenuTrainingBoardView
 
     /// <summary>Message that the squares before the enhancement must be opened first.</summary>
     [FromScene] private SceneObject cautionText = null!;
+
+    /// <summary>The items that the selected squares cost.</summary>
     private List<TrainingBoardMaterialStruct> useItems = [];
     private Step? pricing;
+
+    /// <summary>
+    /// <c>isShowNeedItem</c>: the panel with the price is visible. <c>canUseStars</c>: the button for paying with stars, or for an enhancement, can
+    /// be used as soon as the price is known.
+    /// </summary>
     private bool isShowNeedItem, canUseStars;
+
+    /// <summary>What the selected squares cost if the player pays with stars.</summary>
     private int sumStar;
 
     internal static List<TrainingBoardMaterialStruct> SumMaterialGroup(IEnumerable<TrainingBoardMaterialGroupStruct> allMaterialList) =>
@@ -96,6 +107,7 @@ public sealed partial class IdolMenuTrainingBoardView
         useItems = [];
         sumStar = 0;
         idolMenuTrainingBoardManager.ShowPriceLight([]);
+        // An enhancement can't be opened together with other squares. Only its own price is shown, and the buttons stay disabled.
         if (openList.Count > 1 && openList.Find(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance) is { } enhancement)
         {
             foreach (var material in enhancement.BoardNode.MaterialGroups.SelectMany(static group => group.Materials))
@@ -118,6 +130,7 @@ public sealed partial class IdolMenuTrainingBoardView
         {
             var held = GetMaterialHoldQuantity(material, cards, items, money);
             SetNeedItem(material, held);
+            // If only stars are missing, the player can still pay with items. The pop-up that asks for the stars says how many are missing.
             isCovered &= held >= material.NeedQuantity || material.MaterialType == TrainingBoardMaterialType.Stone;
         }
         releseButton.Interactable = isCovered;

@@ -6,6 +6,7 @@ namespace Tivane;
 /// <summary>Screen with a card's training board. Shows the card's values, what the selected squares would add to them, and what they cost.</summary>
 public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    /// <summary>Music for the training boards of enhanced cards, and for the other screens of the idol menu.</summary>
     private readonly string enhanceBgm = "651000015", idolBgm = "651000014";
 
     [FromScene] private CommonCharacterCard characterIcon = null!;
@@ -32,9 +33,13 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
     [FromScene] private SceneObject starBalloon = null!;
     [FromScene] private IdolMenuTrainingBoardEnhanceManager enhanceManager = null!;
     private Context context = new();
+
+    /// <summary>The square that the player has tapped. <see cref="openSquares"/> contains all squares that would open together with it.</summary>
     private TrainingBoardNodeStruct? targetNode;
     private List<IdolMenuTrainingBoardSquare> openSquares = [];
     private TrainingBoardStruct trainingBoardStruct = new();
+
+    /// <summary>Whether no enhancement is selected.</summary>
     private bool isNormalSquare;
 
     /// <summary>The screen from which the player came, to which the back button returns.</summary>
@@ -69,6 +74,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
+        // The training screen lets the board's music continue, but the card's details have the usual music.
         if (context.ChangeViewType == ChangeType.CardDetail) Play(idolBgm);
         yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu1));
     }
@@ -150,6 +156,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
             CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
     }
 
+    /// <param name="noAdjacent">Whether an enhancement is selected although squares before it are closed.</param>
     private void SetReleseButtons(bool isNormalSquare, bool noAdjacent)
     {
         this.isNormalSquare = isNormalSquare;

@@ -56,9 +56,11 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
             words.Object.Parent!.Active = false;
             enhanceCanvas.Object.Active = true;
         }
+        // The animation has started with the activation of the canvas. It enters the loop state when the new picture is visible.
         yield return Wait.Until(() => enhanceAnimator.IsPlaying(enhanceLoopAnim));
         skipButton.Object.Active = false;
         endButton.Object.Active = true;
+        // For lower rarities, no line is spoken, even if the server sends one.
         var speaks = APIHelper.IsSettingId(target.VoiceId) && CardHelper.RarityOf(character) >= RarityType.SSR;
         var line = speaks ? CharacterVoiceService.Instance.Play(target.VoiceId, int.Parse(character.CharacterId)) : null;
         if (speaks) words.SetTextId("Line" + target.VoiceId);
@@ -71,6 +73,7 @@ public sealed class IdolMenuTrainingBoardEnhanceManager : Component
             enhanceCanvas.Object.Active = false;
             GlobalMenuService.Instance.Header?.ShowHeader();
             GlobalMenuService.Instance.Footer?.ShowFooter();
+            // The enhanced form always has the next rarity, such as SSRP after SSR.
             StartStep(backgroundImage.Show((CardHelper.RarityOf(character) + 1).ToString()));
             onComplete();
         }
