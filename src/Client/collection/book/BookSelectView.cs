@@ -72,6 +72,7 @@ public sealed class BookSelectView : OverHomeView
         }));
     }
 
+    /// <summary>Hides the shelf. Called while a book opens.</summary>
     private void ChangeDisplay() => bookObject.Object.Active = !bookObject.Object.Active;
 
     private IEnumerator Open<T>(string motion, TivaneViewContext book) where T : TivaneViewBase

@@ -27,6 +27,8 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
 
     /// <summary>Buttons that are disabled while a single song is repeated, such as the one for shuffle.</summary>
     [FromScene] private StandardButton[] interactableChangeButtons = [];
+
+    /// <summary>Icons of the repeat button, in the order of <see cref="RepeatType"/>.</summary>
     [FromScene] private SceneObject[] childRepeatIconObjects = [];
 
     /// <summary>The record that turns while the song can be heard, and its picture.</summary>

@@ -71,6 +71,7 @@ public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
     {
         foreach (var cell in defaultContentList)
         {
+            // World coordinates start in the middle of the screen.
             var distance = MathF.Abs(cell.WorldPosition.X);
             if (distance <= MathF.Abs(start.X) && distance >= MathF.Abs(end.X)) continue;
             var share = end.X == MathF.Abs(control.X) ? 0 : Math.Clamp((distance - end.X) / (MathF.Abs(control.X) - end.X), 0, 1);

@@ -16,6 +16,8 @@ public sealed class JukeboxMusicStruct : BaseStruct
 
     /// <summary>Text ids.</summary>
     public string Composer = "", Lyricist = "", Singer = "", Lyric = "";
+
+    /// <summary>Not used by the client.</summary>
     public string PvId = "";
 
     /// <summary>Whether the player has never heard the song in the jukebox.</summary>

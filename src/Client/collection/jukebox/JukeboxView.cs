@@ -34,6 +34,8 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     [FromScene] private SceneObject playMusicObject = null!, shuffleIcon = null!;
     [FromScene] private Image playJacketImage = null!;
     [FromScene] private StandardText playStatusText = null!, playTitleText = null!;
+
+    /// <summary>Icons for the repeat type, in the order of <see cref="JukeBoxMusicDetailView.RepeatType"/>.</summary>
     [FromScene] private SceneObject[] repeatIconObjects = [];
     private readonly List<JukeboxMusicObject> jacketObjectList = [];
     private string[] beforeMusicPlayedIds = [];

@@ -4,7 +4,8 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// The screen of the notebook: a clock, and buttons for radio, jukebox and feed. A button has a mark while there is something new behind it.
+/// The screen of the laptop that stands in the room on the home screen: a clock, and buttons for radio, jukebox and feed. A button has a mark while
+/// there is something new behind it.
 /// </summary>
 public sealed class NotePCView : OverHomeView
 {

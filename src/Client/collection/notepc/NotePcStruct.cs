@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Which of the notebook's programs contain something new for the player.</summary>
+/// <summary>Which programs of the laptop (<see cref="NotePCView"/>) contain something new for the player.</summary>
 public sealed class NotePcStruct : BaseStruct
 {
     public bool IsNewRadio;

@@ -20,6 +20,8 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
 
     /// <summary>Seconds before the first line of the radio show, and after each line.</summary>
     [FromScene] private float talkStartTime = 1, talkPushInterval = 3;
+
+    /// <summary>The number of the radio show, and its theme.</summary>
     [FromScene] private StandardText times = null!, theme = null!;
     [FromScene] private SceneObject onAir = null!, radioListenObj = null!;
     [FromScene] private ScrollView scrollRect = null!;

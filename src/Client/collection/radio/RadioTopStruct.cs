@@ -8,10 +8,13 @@ public sealed class RadioTopStruct : BaseStruct
     public RadioRecruitmentStruct Recruitment = new();
 }
 
+/// <summary>A radio show, without its lines. These are in <see cref="RadioPlayStruct"/>.</summary>
 public sealed class RadioStruct : BaseStruct
 {
     /// <summary>Empty if there is no radio show to listen to.</summary>
     public string RadioId = "";
+
+    /// <summary>Number of the show, as the player sees it.</summary>
     public int RadioNo;
 
     /// <summary>Text id of the radio show's theme, like the subtitle below. Both may be empty.</summary>
@@ -30,6 +33,7 @@ public sealed class RadioStruct : BaseStruct
 
 public sealed class RadioList : BaseList<RadioStruct>;
 
+/// <summary>The call for letters to the next radio show.</summary>
 public sealed class RadioRecruitmentStruct : BaseStruct
 {
     /// <summary>Id of the show for which letters are collected.</summary>

@@ -6,6 +6,7 @@ namespace Tivane;
 /// <summary>Main screen of the radio: the current show, and the call for letters to the next one.</summary>
 public sealed class RadioView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
+    /// <summary>The current show's date, number, theme and subtitle.</summary>
     [FromScene] private StandardText startDate = null!, times = null!, theme = null!, subTitle = null!;
 
     /// <summary>

@@ -5,7 +5,9 @@ namespace Tivane;
 
 public sealed partial class BookIdolFileView
 {
-    /// <summary>The spoken lines of cards are in separate sound packs, whose names contain this word.</summary>
+    /// <summary>
+    /// The spoken lines of cards are in separate sound packs (called Verdo in the code), whose names contain this word. Only these are loaded here.
+    /// </summary>
     private const string CardPack = "Card";
 
     private readonly Dictionary<string, SoundUlvoVoicePlayer> voicePlayers = [];

@@ -30,6 +30,8 @@ public sealed partial class BookIdolFileView : OverHomeView
 
     /// <summary>Animators of the page on which the player selects an idol, and of the opened file.</summary>
     [FromScene] private Animator idolFileAnimator = null!, idolAlbumCharaAnimator = null!;
+
+    /// <summary>The name plate. Shows the name of the selected idol, or asks the player to select one.</summary>
     [FromScene] private Animator frameNameAnimator = null!;
     [FromScene] private StandardText frameText = null!;
     [FromScene] private TabGroup tabs = null!;
@@ -40,7 +42,9 @@ public sealed partial class BookIdolFileView : OverHomeView
     /// <summary>The pages of an idol's file, in the order of the tabs.</summary>
     [FromScene] private Animator profileAnimator = null!, voiceListAnimator = null!, cardAlbumAnimator = null!;
 
-    /// <summary>Marks for new entries, one for each idol on the first page. Index 0 belongs to the idol with id 1.</summary>
+    /// <summary>
+    /// Marks for new entries, one for each idol on the first page. Index 0 belongs to the idol with id 1. "Ondravo" is the idols' group.
+    /// </summary>
     [FromScene] private List<SceneObject> OndravoNewIconList = [];
     [FromScene] private List<StandardText> OndravoNameTextlist = [];
     private Context context = new();
@@ -50,6 +54,8 @@ public sealed partial class BookIdolFileView : OverHomeView
     private DisplayTabType displayTabType;
     private bool isPushBackButton;
     private double fetchedAt;
+
+    /// <summary>Ids of the cards and spoken lines that were new when this screen opened.</summary>
     private HashSet<string> newCards = [], newVoices = [];
 
     public enum DisplayTabType

@@ -5,11 +5,13 @@ namespace Tivane;
 /// <summary>Row for a spoken line in an idol's file. A locked line shows only its title.</summary>
 public sealed class BookVoiceObject : Component
 {
-    /// <summary>Shown instead of the words of a locked spoken line.</summary>
+    /// <summary>Shown instead of the words of a locked spoken line, in spite of the name.</summary>
     [FromScene] private string unlockedVoiceText = "？？？？？？？？？？";
 
     /// <summary>Icons for a spoken line that is playing, one that can be played, and one that is locked.</summary>
     [FromScene] private SceneObject onObject = null!, offObject = null!, lockedObject = null!;
+
+    /// <summary>Covers the row of a locked spoken line, in spite of the name.</summary>
     [FromScene] private SceneObject unlockedMaskObject = null!, newIcon = null!;
     [FromScene] private StandardText titleText = null!, voiceWordText = null!;
     private BookVoiceStruct voice = new();
