@@ -54,6 +54,9 @@ public static class EventHelper
         if (button is not null) button.Interactable = isActive;
     }
 
+    /// <summary>
+    /// Returns the context class of an event's screen, whose name contains the event's id, or null if this version of the game doesn't have that screen.
+    /// </summary>
     private static Type? ContextOf(string eventId) =>
         $"Event{eventId}View" is var name && ViewProvideService.Instance.HasScene(name) ? typeof(EventHelper).Assembly.GetType($"Tivane.{name}+Context") : null;
 }

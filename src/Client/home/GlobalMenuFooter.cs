@@ -9,6 +9,7 @@ namespace Tivane;
 /// </summary>
 public sealed class GlobalMenuFooter : Component
 {
+    /// <summary>The buttons, and the narrow band that the player taps to open them.</summary>
     [FromScene] private SceneObject menuButton = null!, hideBand = null!;
 
     /// <summary>The dark background behind the buttons when the player has opened them over a screen.</summary>
@@ -41,6 +42,8 @@ public sealed class GlobalMenuFooter : Component
         SetFavorite(UserService.Instance.StructCache.Get<UserStruct>());
     }
 
+    /// <summary>Shows the buttons instead of the band.</summary>
+    /// <param name="isTapMenu">Whether the player has tapped the band. False if a screen opens the menu.</param>
     /// <returns>The step of the animation, to wait for its end.</returns>
     public Step OpenMenu(bool isTapMenu)
     {
@@ -53,6 +56,8 @@ public sealed class GlobalMenuFooter : Component
         return isOpen && motion is not null ? motion : Play(openFooterAnimationName);
     }
 
+    /// <summary>Shows the band instead of the buttons. Screens call this when they open.</summary>
+    /// <param name="isTapMenu">Whether the player has closed the menu. Has no effect while the menu is closed.</param>
     /// <returns>The step of the animation, to wait for its end.</returns>
     public Step CloseMenu(bool isTapMenu)
     {
@@ -65,8 +70,10 @@ public sealed class GlobalMenuFooter : Component
         return isClosed && motion is not null ? motion : Play(closeFooterAnimationName);
     }
 
+    /// <summary>Shows the bar again after <see cref="HideFooter"/>, in the form that it had before.</summary>
     public void ShowFooter() => menuButton.Active = hideBand.Active = true;
 
+    /// <summary>Hides the whole bar, for example while an animation fills the screen.</summary>
     public void HideFooter()
     {
         menuButton.Active = hideBand.Active = false;

@@ -13,7 +13,10 @@ public sealed class GlobalMenuHeader : Component
     private readonly List<Action> backReceivers = [];
     private readonly List<Action> descriptionReceivers = [];
 
+    /// <summary>The whole bar, and the buttons for home, back and help, which the home screen doesn't have.</summary>
     [FromScene] private SceneObject header = null!, headerButtonArea = null!;
+
+    /// <summary>The player's rank, their stamina and its maximum, the time until the next point of stamina, and the number of stars.</summary>
     [FromScene] private StandardText rankText = null!, staminaText = null!, staminaMaxText = null!, staminaRecoveryTimeText = null!, diaText = null!;
 
     /// <summary>The number of the player's coins, and the player's name.</summary>
@@ -25,6 +28,8 @@ public sealed class GlobalMenuHeader : Component
 
     /// <summary>The largest number of stars or coins shown. For larger amounts, this number is followed by a plus.</summary>
     [FromScene] private int quantityLimit;
+
+    /// <summary>Animations that show the form of the bar with the buttons, and the form for the home screen.</summary>
     [FromScene] private string openHeaderAnimationName = "open", closeHeaderAnimationName = "close";
     private GlobalMenuOrder? order;
     private Step? motion, staminaTimer;
@@ -68,12 +73,14 @@ public sealed class GlobalMenuHeader : Component
         return isThere && motion is not null ? motion : Play(state);
     }
 
+    /// <summary>Hides the bar and gives it the form for the home screen.</summary>
     public Step CloseHeader()
     {
         header.Active = false;
         return Play(closeHeaderAnimationName);
     }
 
+    /// <summary>Hides the bar but keeps its form, which <see cref="ShowHeader"/> shows again.</summary>
     public void HideHeader() => header.Active = headerButtonArea.Active = false;
 
     /// <summary>Shows the hidden bar again, in the form that it had before.</summary>

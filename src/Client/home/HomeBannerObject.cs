@@ -46,6 +46,7 @@ public sealed class HomeBannerObject : Component
 
     private void OpenInformation(int type)
     {
+        // WebViewWindow.Type begins with the values of InformationType, so the number can be converted to either.
         if (PlatformHelper.PlatformType != PlatformType.WebGl && Array.Find(informationUrls, page => (int)page.informationType == type) is { } page)
             ViewService.Instance.AddView(new WebView.Context { Type = (WebViewWindow.Type)type, Action = page.url });
     }

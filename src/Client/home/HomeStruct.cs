@@ -9,6 +9,8 @@ public sealed class HomeStruct : BaseStruct
     public bool IsLogin;
     public LoginBonusList? LoginBonusList;
     public BannerList? BannerList;
+
+    /// <summary>Not used by the client, like <see cref="PresentNoticeCount"/>, which <see cref="MenuNoticeList"/> contains too.</summary>
     public string HomeBackgroundImage = "";
     public int PresentNoticeCount;
     public MiniCharacterList? MiniCharacterList;
@@ -19,6 +21,11 @@ public sealed class HomeStruct : BaseStruct
     /// </summary>
     public int SupportCount;
     public int FriendPoint;
+
+    /// <summary>
+    /// Not used by the client, like all fields up to <see cref="ExistsUnreceivedPanelMission"/>. The badges show what is new according to <see
+    /// cref="MenuNoticeList"/>.
+    /// </summary>
     public bool IsNewNotePc;
     public bool IsNewBook;
     public bool IsOccurOffer;

@@ -20,7 +20,10 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     [FromScene] private Template bannerObject = null!;
     [FromScene] private SceneObject bannerGroup = null!, newsButton = null!, beginnerMissionButton = null!;
 
-    /// <summary>Badges on the buttons of the home screen, shown while there is something new.</summary>
+    /// <summary>
+    /// Badges on the buttons of the home screen, shown while there is something new. The blackboard has two: missionOccur with the number of this
+    /// month's missions whose reward can be received or, if there are none, missionUnreceived for all other missions.
+    /// </summary>
     [FromScene] private SceneObject notePcNew = null!, bookNew = null!, offerOccur = null!, missionUnreceived = null!, missionOccur = null!,
         begginerMissionUnreceived = null!, presentBoxUnreceived = null!;
     [FromScene] private StandardText specialMissionCount = null!, presentBoxUnreceivedCountText = null!;

@@ -25,6 +25,7 @@ public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
 
     private static void OnUserParameterUpdate(UserParameterStruct? userParameter)
     {
+        // WasNotifyWhenRecovery is the player's setting for this notification.
         if (Option is not { } option || option.WasNotifyWhenRecovery && userParameter is null) return;
         if (option.WasNotifyWhenRecovery && userParameter!.Stamina < userParameter.MaxStamina) RegisterNotification(userParameter);
         else UnregisterNotification();

@@ -9,6 +9,10 @@ public enum MenuType
     MedalShop = 4,
     Shop = 5,
     Book = 6,
+
+    /// <summary>
+    /// This month's missions. <see cref="Mission"/> stands for the weekly and permanent ones, <see cref="PanelMission"/> for the board "First Steps".
+    /// </summary>
     SpecialMission = 7,
     Mission = 8,
     PanelMission = 9,

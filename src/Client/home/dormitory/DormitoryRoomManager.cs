@@ -28,7 +28,11 @@ public sealed class DormitoryRoomManager : Component
     private Action? wholeDisplay;
     private DormitoryRoom? firstSelectRoom;
     private RoomSelectType roomSelectType = RoomSelectType.Zoom;
+
+    /// <summary>Where the idol of <see cref="firstSelectRoom"/> stood when the room was selected, in world coordinates.</summary>
     private Vector3 initialPosition;
+
+    /// <summary>Index of <see cref="firstSelectRoom"/> in <see cref="rooms"/>.</summary>
     private int moveRoomIndex;
 
     /// <summary>The action that a tap on a room performs.</summary>

@@ -65,6 +65,7 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
+        // A view is normally invisible until this handler has ended, but the fade-in must be seen.
         Object.Scene.IsShown = true;
         yield return fade = Game.Tweens.Create().Alpha(canvasGroup, 1, speed).SetTarget(canvasGroup.Transform);
         ShowTalkText();
