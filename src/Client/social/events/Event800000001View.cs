@@ -9,6 +9,7 @@ public sealed class Event800000001View : EventTotalPointView
     public override IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         yield return base.OnViewDidAdd(viewLoadEvent);
+        // On the first visit, the base class calls OnInitialized after the event's story and rules.
         if (Manager.Data is { IsInitial: false }) OnInitialized();
     }
 

@@ -12,6 +12,8 @@ public class EventBaseManager : Component, IUpdate
     private static readonly string[] weekIds = ["Event021", "Event022", "Event023", "Event024", "Event025", "Event026", "Event027"];
 
     [FromScene] private string eventId = "";
+
+    /// <summary>The parts of the screen that are hidden until <see cref="ActivateRoot"/> is called.</summary>
     [FromScene] private List<SceneObject> roots = [];
     [FromScene] private StandardText? period, countDown;
     [FromScene] private SceneObject? countDownRoot;

@@ -66,6 +66,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         // Hides the menu while the event's story plays. OnInitialized shows it again.
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
+        // A view is normally invisible until OnViewDidAdd has ended, but the player should see the event's picture before the story.
         Object.Scene.IsShown = true;
         yield return Wait.Seconds(PosterSeconds);
         if (isLeaving) yield break;

@@ -23,6 +23,8 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
     [FromScene] private Animator animator = null!;
     private bool isDescendingOrdered;
     private SortType sortType = SortType.Login;
+
+    /// <summary>The list that the player has selected, and the list to which <see cref="friendList"/> belongs.</summary>
     private FriendType currentType, shownType;
 
     /// <summary>In the order in which the server has sent the players.</summary>
@@ -41,6 +43,7 @@ public sealed class FriendView : TivaneViewBase, IViewDidLoadHandler, IViewDidAd
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         manager.Initialize(RefreshList);
+        // The tabs are in the order of FriendType, without its first value.
         currentType = (FriendType)(tabGroup.SelectedIndex + 1);
         yield return GetFriends();
     }

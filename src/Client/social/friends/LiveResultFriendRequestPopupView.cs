@@ -45,6 +45,7 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     {
         var name = context.SupporterStruct.Nickname;
         var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("", "");
+        // The message begins with the other player's name, except for these results.
         var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId
             or StatusCode.OwnFriendRequestLimitReached);
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext

@@ -11,6 +11,8 @@ public sealed class OtherUserStruct : BaseStruct
 
     /// <summary>Cards of the other player, among them all cards of <see cref="Deck"/>.</summary>
     public UserCardList CardList = new();
+
+    /// <summary>Not used by the client, because <see cref="Deck"/> contains the same number.</summary>
     public int LeaderSlotIndex;
     public string Comments = "";
 

@@ -20,6 +20,9 @@ public sealed class MissionGroupStruct : BaseStruct
 
 public sealed class MissionGroupList : BaseList<MissionGroupStruct>;
 
+/// <summary>
+/// The missions on the blackboard: the main missions never end, the weekly ones start anew every week, and the special ones every month.
+/// </summary>
 public sealed class MissionTopStruct : BaseStruct
 {
     public MissionGroupStruct? MainMission, WeeklyMission, SpecialMission;

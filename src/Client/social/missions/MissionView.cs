@@ -14,6 +14,8 @@ public sealed class MissionView : OverHomeView
         Special = 0,
         Weekly = 1,
         Main = 2,
+
+        /// <summary>Not used. New players' missions are on a board of their own, <see cref="BeginnerMissionView"/>.</summary>
         Newcomer = 3,
     }
 

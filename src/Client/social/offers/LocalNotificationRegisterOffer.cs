@@ -34,6 +34,7 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
     private void OnOfferListUpdate(OfferList? offerList)
     {
         if (Option is not { } option) return;
+        // WasNotifyWhenQuest is the player's setting for this notification.
         if (option.WasNotifyWhenQuest)
         {
             if (offerList is null) return;

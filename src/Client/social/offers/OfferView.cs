@@ -25,6 +25,10 @@ public sealed class OfferView : OverHomeView, IUpdate
     [FromScene] private StandardButton decideButton = null!;
     private OfferCharacterObject? chara1, chara2;
     private OfferStruct selectedOffer = new();
+
+    /// <summary>
+    /// Seconds until the next offer arrives. <see cref="totalSeconds"/> is rounded down, and <see cref="prevSeconds"/> is the number that is shown.
+    /// </summary>
     private float totalTime;
     private int totalSeconds, prevSeconds;
 
@@ -76,6 +80,7 @@ public sealed class OfferView : OverHomeView, IUpdate
         waitingObject.SiblingIndex = container.Children.Count - 1;
         // While the board is full, no further offer can arrive.
         waitingObject.Active = offerObjList.Count < OfferCapacity;
+        // The list also contains the placeholder for the next offer, for which waitingObject is shown instead of an empty place.
         for (var i = offerList.Count; i < OfferCapacity; i++) emptyObject.Create(container);
         // If the selected offer is still in the new list, it stays selected.
         if (offerObjList.Find(tile => tile.OfferStruct.UserOfferId == selectedOffer.UserOfferId) is { } selected) selected.Select();

@@ -16,6 +16,8 @@ public sealed class PresentBoxView : OverHomeView
     [FromScene] private Template presentIcon = null!, historyIcon = null!;
     [FromScene] private StandardButton receiveAllButton = null!, receiveAllExceptCardButton = null!;
     [FromScene] private VerticalElementsEjectManager ejectManager = null!;
+
+    /// <summary>The presents that are in the box according to the server's last reply.</summary>
     private UserPresentList waiting = new();
     private Step? page;
 

@@ -3,6 +3,7 @@ namespace Tivane;
 /// <summary>A present in the present box, which the player hasn't taken yet.</summary>
 public sealed class UserPresentStruct : BaseStruct
 {
+    /// <summary>Id of this present, not of the box.</summary>
     public string PresentBoxId = "";
 
     /// <summary>The text on the present, as shown to the player.</summary>

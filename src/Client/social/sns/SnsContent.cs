@@ -3,7 +3,10 @@ using System.Globalization;
 
 namespace Tivane;
 
-/// <summary>The idols' social media feed, and the post that is open. Changed likes are sent to the server when the player leaves the feed.</summary>
+/// <summary>
+/// The idols' social media feed, and the post that is open. The feed is also shown while content is downloaded. "Nice" in the names stands for a
+/// like. Changed likes are sent to the server when the player leaves the feed.
+/// </summary>
 public sealed class SnsContent : Component
 {
     [FromScene] private string PressButtonText = "Download011", PressedButtonText = "Download015";

@@ -41,6 +41,7 @@ public sealed class SnsContentObject : Component
         (SnsId, DisplayOrder, IsPressed, Count, Text) = (post.SnsId, post.DisplayOrder, post.IsPressed, post.Count, post.Text);
         (ProfileVoiceId, PressVoiceId) = (post.ProfileVoiceId, post.PressVoiceId);
         var voice = PressVoiceId.Length > 0 ? PressVoiceId : ProfileVoiceId;
+        // The fourth and fifth characters of a cue name are the idol's number.
         CharacterVoiceId = voice.Length >= 5 ? voice[3..5].TrimStart('0') : "";
     }
 
