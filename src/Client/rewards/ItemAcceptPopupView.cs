@@ -13,6 +13,7 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     /// </summary>
     private readonly int minItemCount = 2;
 
+    /// <summary>The area for few items, and the one for more, whose scrolling list is itemsGroup.</summary>
     [FromScene] private SceneObject acceptItemArea = null!, acceptItemsArea = null!, itemsGroup = null!;
     [FromScene] private Template itemObjet = null!;
     [FromScene] private StandardText bodyText = null!;
