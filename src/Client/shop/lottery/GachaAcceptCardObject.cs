@@ -39,6 +39,8 @@ public sealed class GachaAcceptCardObject : Component
 
     public string CardId => cardStruct.CardId;
 
+    /// <param name="cardStruct">The same card as a record for owned cards, which the screen with the card's details needs.</param>
+    /// <param name="cardList">All cards of the draw, through which the player can page on that screen.</param>
     public IEnumerator SetAcceptCard(GachaCardStruct card, UserCardBaseStruct cardStruct, List<UserCardBaseStruct> cardList)
     {
         (this.cardStruct, this.cardList) = (cardStruct, cardList);

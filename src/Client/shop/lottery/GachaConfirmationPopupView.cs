@@ -15,6 +15,8 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
 
     /// <summary>The question whether to pay, the price, what the player has in total, and the gacha's name with the number of cards.</summary>
     [FromScene] private StandardText useQuantityText = null!, needCostText = null!, quantityText = null!, gachaCountText = null!;
+
+    /// <summary>What the player has before and after paying: bought stars, free stars and, below, friend points.</summary>
     [FromScene] private StandardText nowPayQuantityText = null!, afterPayQuantityText = null!, nowFreeQuantityText = null!, afterFreeQuantityText = null!;
     [FromScene] private StandardText nowPointText = null!, afterPointText = null!;
     [FromScene] private ImageSelector[] iconImages = [];

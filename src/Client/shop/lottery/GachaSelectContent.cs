@@ -45,7 +45,7 @@ public sealed class GachaSelectContent : Component
     public static IEnumerable<string> PicturesOf(GachaStruct gacha, bool isOpen)
     {
         string[] tab = [TabPath(gacha, isChosen: true), TabPath(gacha, isChosen: false)];
-        return IsReady(gacha, isOpen) ? [.. tab, PathHelper.GachaKeyVisualPath(gacha.ImageId)] : tab;
+        return PreloadsKeyVisual(gacha, isOpen) ? [.. tab, PathHelper.GachaKeyVisualPath(gacha.ImageId)] : tab;
     }
 
     /// <param name="isOpen">Whether the gacha's page is the first one shown.</param>
@@ -58,7 +58,7 @@ public sealed class GachaSelectContent : Component
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: true), sprite => tabImage.OnSprite = sprite)),
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: false), sprite => tabImage.OffSprite = sprite)),
         ];
-        if (IsReady(gacha, isOpen)) pictures.Add(LoadKeyVisual());
+        if (PreloadsKeyVisual(gacha, isOpen)) pictures.Add(LoadKeyVisual());
         yield return counter.Show(gacha);
         nameText.SetTextId(gacha.Name);
         descriptionText.SetTextId(gacha.Description);
@@ -77,7 +77,7 @@ public sealed class GachaSelectContent : Component
     }
 
     /// <summary>Whether the key visual is loaded together with the page, and not only when the player selects the page's tab.</summary>
-    private static bool IsReady(GachaStruct gacha, bool isOpen) =>
+    private static bool PreloadsKeyVisual(GachaStruct gacha, bool isOpen) =>
         isOpen || AssetBundleService.Instance.IsOnDevice(PathHelper.GachaKeyVisualPath(gacha.ImageId));
 
     private static string TabPath(GachaStruct gacha, bool isChosen)

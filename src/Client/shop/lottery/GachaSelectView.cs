@@ -58,6 +58,7 @@ public sealed class GachaSelectView : TivaneViewBase, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
+        /// <summary>Index of the tab that is open at first.</summary>
         public int Index;
 
         /// <summary>Id of the gacha to show first. If "", <see cref="Index"/> is used.</summary>

@@ -38,7 +38,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         yield return context.WaitForAnswers();
         (markingAsSeen, var all) = (context.MarkingAsSeen, context.Shops);
-        Take(all);
+        SetShops(all);
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;
@@ -69,11 +69,11 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     /// <summary>Loads the goods again and updates the shelves. Called when the player has tried to buy goods that are no longer sold.</summary>
     private IEnumerator RefreshGoods()
     {
-        yield return Collect(Take);
+        yield return RequestShops(SetShops);
         RefreshShopDetail(shopId);
     }
 
-    private void Take((List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods) all)
+    private void SetShops((List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods) all)
     {
         medalShopList = InOrder(all.Shops);
         medalShopItemList.Clear();
@@ -86,14 +86,14 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private static IEnumerator MarkAsSeen(string medalShopId) =>
         APIService.Instance.SendAsync("medalshop/offnewflag", new MedalShopOffNewFlagStruct { MedalShopId = medalShopId });
 
-    private static IEnumerator Collect(Action<(List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods)> take)
+    private static IEnumerator RequestShops(Action<(List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods)> onReceive)
     {
         List<MedalShopGoodsStruct> all = [];
         var goods = new APIReceiver<MedalShopGoodsList> { OnReceive = list => all = list.ListData };
         APIService.Instance.AddReceiver(goods);
         try
         {
-            yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => take((list.ListData, all)));
+            yield return APIService.Instance.SendAsync("medalshop/collect", new MedalShopList(), list => onReceive((list.ListData, all)));
         }
         finally
         {
@@ -138,7 +138,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         /// </summary>
         internal Step? MarkingAsSeen { get; private set; }
 
-        protected override IEnumerator RequestData() => APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), Collect(all =>
+        protected override IEnumerator RequestData() => APIHelper.SideBySide(ShopPresentGoodsList.LoadOwnedItems(), RequestShops(all =>
         {
             Shops = all;
             MarkingAsSeen = InOrder(all.Shops) is [var first, ..] ? ViewService.Instance.StartStep(MarkAsSeen(first.MedalShopId)) : null;

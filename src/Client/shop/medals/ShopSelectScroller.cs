@@ -28,7 +28,7 @@ public sealed class ShopSelectScroller : FramedCurveScroller
         UpdateContentsBar();
     }
 
-    /// <summary>Scrolls the list until the given shop is in the middle.</summary>
+    /// <summary>Scrolls the list until the given shop is in the middle. The base class scrolls back for positive numbers.</summary>
     public void MoveSelectedShop(ShopSelectObject shop) => StartStep(ScrollSelect(selectedIndex - shop.Index));
 
     protected override void OnScroll() => UpdateContentsBar();

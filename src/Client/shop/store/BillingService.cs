@@ -152,6 +152,7 @@ public sealed class BillingService : SingletonComponent<BillingService>, IBillin
         }
         // While the request was in progress, the product may have been bought again. That newer payment must not be confirmed here.
         if (product.TransactionId == paymentId) BillingProvider.Instance.CompletePurchase(product);
+        // The callbacks need the payment's id, which the reply may not contain.
         result.PaymentId = paymentId;
         OnPurchased(result, product);
     }

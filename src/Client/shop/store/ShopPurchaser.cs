@@ -30,6 +30,7 @@ public sealed class ShopPurchaser : Component
 
     private void OnInitializeFailed(StoreSetupFailure failureReason)
     {
+        // The shop may have been closed meanwhile.
         if (this.Exists()) OnShowPopup("Shop034", "Shop033");
     }
 

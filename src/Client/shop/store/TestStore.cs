@@ -14,7 +14,7 @@ public sealed class TestStore : IStore
 
     private const string DeviceKey = "StoreDevice";
 
-    private readonly List<(WebRequest Request, Action<StoreReply?> OnDone)> underWay = [];
+    private readonly List<(WebRequest Request, Action<StoreReply?> OnDone)> requests = [];
     private readonly Dictionary<string, ProductMetadata> products = [];
 
     /// <summary>
@@ -22,10 +22,10 @@ public sealed class TestStore : IStore
     /// </summary>
     private readonly List<string> confirmed = [];
     private IStoreCallback? callback;
-    private ProductDefinition? wanted;
+    private ProductDefinition? pendingProduct;
 
     /// <summary>The product that the player is asked to confirm and pay for. Null if no purchase is waiting.</summary>
-    public ProductMetadata? Question => wanted is null ? null : products[wanted.StoreSpecificId];
+    public ProductMetadata? Question => pendingProduct is null ? null : products[pendingProduct.StoreSpecificId];
 
     private static string Device
     {
@@ -47,7 +47,7 @@ public sealed class TestStore : IStore
 
     public void Purchase(ProductDefinition product, string developerPayload)
     {
-        if (wanted is null) wanted = product;
+        if (pendingProduct is null) pendingProduct = product;
         else callback!.OnPurchaseFailed(product.StoreSpecificId, PurchaseFailure.StoreUnavailable, "Another purchase is waiting for its answer.");
     }
 
@@ -60,8 +60,8 @@ public sealed class TestStore : IStore
     /// <summary>Called with the player's decision in <see cref="TestStoreDialog"/>.</summary>
     public void Answer(bool buys)
     {
-        if (wanted is not { StoreSpecificId: var id }) return;
-        wanted = null;
+        if (pendingProduct is not { StoreSpecificId: var id }) return;
+        pendingProduct = null;
         if (!buys) callback!.OnPurchaseFailed(id, PurchaseFailure.UserCancelled, "");
         else Ask("buy", [id], reply =>
         {
@@ -74,26 +74,26 @@ public sealed class TestStore : IStore
     /// <summary>Called in each frame. Passes the replies of finished requests to their callbacks.</summary>
     public void Update()
     {
-        for (var i = 0; i < underWay.Count; i++)
+        for (var i = 0; i < requests.Count; i++)
         {
-            var (request, onDone) = underWay[i];
+            var (request, onDone) = requests[i];
             if (!request.IsDone) continue;
-            underWay.RemoveAt(i--);
+            requests.RemoveAt(i--);
             onDone(request.ResponseCode == 200 ? request.Decoded as StoreReply : null);
             request.Dispose();
         }
     }
 
-    private void Ask(string question, List<string> productIds, Action<StoreReply?> onDone, int timeout = 0)
+    private void Ask(string endPoint, List<string> productIds, Action<StoreReply?> onDone, int timeout = 0)
     {
         string[] sent = [.. confirmed];
         var text = FieldJson.Write(new StoreRequest { Device = Device, ProductIds = productIds, Confirmed = [.. sent] });
-        var request = new WebRequest(HttpMethod.Post, $"{ConfigService.Instance.Environment!.BaseUrl}store/{question}", () => new StringContent(text))
+        var request = new WebRequest(HttpMethod.Post, $"{ConfigService.Instance.Environment!.BaseUrl}store/{endPoint}", () => new StringContent(text))
         {
             Timeout = timeout,
             Decode = static bytes => FieldJson.Read<StoreReply>(bytes)!,
         };
-        underWay.Add((request, reply =>
+        requests.Add((request, reply =>
         {
             if (reply is not null) confirmed.RemoveAll(sent.Contains);
             onDone(reply);

@@ -20,7 +20,7 @@ public sealed class TestStoreDialog : Component, IUpdate
     {
         if (store is null) return;
         store.Update();
-        if (input is null && store.Question is { } question) Open(question);
+        if (input is null && store.Question is { } product) Open(product);
         else if (input is not null && !ErrorService.Instance.IsShow && Game.Input.WentDown(KeyCode.Escape)) OnCancel();
     }
 
@@ -33,11 +33,11 @@ public sealed class TestStoreDialog : Component, IUpdate
     /// <summary>The client restarts. Cancels the open question, because the new client has lost the screen to which it belonged.</summary>
     protected override void OnDestroy() => store?.Answer(buys: false);
 
-    private void Open(ProductMetadata question)
+    private void Open(ProductMetadata product)
     {
         input = InputService.Instance.ScopeLock();
-        goods.SetTextParams(question.Title);
-        price.SetTextParams(question.PriceText);
+        goods.SetTextParams(product.Title);
+        price.SetTextParams(product.PriceText);
         popup.Object.Active = true;
     }
 

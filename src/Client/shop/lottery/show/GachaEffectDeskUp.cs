@@ -15,13 +15,15 @@ public sealed class GachaEffectDeskUp : Component
     /// <summary>Animators of the desk, indexed by <see cref="GachaEffectType"/>.</summary>
     [FromScene] private Animator[] deskUpAnimators = [];
 
-    /// <summary>Animators of the flying letters: for a single letter, for several, and for several after the freeze effect.</summary>
+    /// <summary>Animators that let the letters fly to the desk: a single letter, several, and several after the freeze effect.</summary>
     [FromScene] private Animator[] noteGachaAnimators = [];
 
-    /// <summary>Animator of the letter in a draw of one card.</summary>
+    /// <summary>Animator of the letter itself, with its seal, in a draw of one card.</summary>
     [FromScene] private Animator noteAnimator = null!;
 
-    /// <summary>Animators of the letters in a draw of several cards, one for each card. The second list is used after the freeze effect.</summary>
+    /// <summary>
+    /// Animators of the letters themselves in a draw of several cards, one for each card. The second list is used after the freeze effect.
+    /// </summary>
     [FromScene] private Animator[] noteAnimators = [], freezeNoteAnimators = [];
     [FromScene] private StandardButton touchArea = null!;
 
