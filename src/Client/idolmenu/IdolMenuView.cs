@@ -9,8 +9,8 @@ namespace Tivane;
 public sealed class IdolMenuView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
     /// <summary>
-    /// Lines that the favourite idol speaks when the menu opens, and when she has become the favourite. <see
-    /// cref="CharacterVoiceService.PlayForCharacterId"/> inserts her number into these cue names.
+    /// Lines that the favourite idol speaks when the menu opens, and when she has become the favourite.
+    /// <see cref="CharacterVoiceService.PlayForCharacterId"/> inserts her number into these cue names.
     /// </summary>
     private readonly string idolMenuVoiceCueBase = "720010013", idolMenuFavoriteVoiceCueBase = "720010020";
 

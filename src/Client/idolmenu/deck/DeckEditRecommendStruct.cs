@@ -1,8 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// Request from the idol menu: the server fills the deck with the player's best cards. The song selection sends <see
-/// cref="DeckSelectRecommendStruct"/>.
+/// Request from the idol menu: the server fills the deck with the player's best cards. The request from the song selection is
+/// <see cref="DeckSelectRecommendStruct"/>.
 /// </summary>
 public sealed class DeckEditRecommendStruct : BaseStruct
 {

@@ -228,8 +228,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void SpaceRows()
     {
         if (cardListPosition.Object.Get<GridGroup>() is not { } grid) return;
-        var room = rowSpacingWithValues ??= grid.Spacing.Y;
-        grid.Spacing = grid.Spacing with { Y = IdolMenuCardData.HasValue(sortType) ? room : closeRows ?? room };
+        var spacing = rowSpacingWithValues ??= grid.Spacing.Y;
+        grid.Spacing = grid.Spacing with { Y = IdolMenuCardData.HasValue(sortType) ? spacing : closeRows ?? spacing };
     }
 
     /// <summary>Creates the next cells in the displayed order, so that the pictures of the visible cards are requested first.</summary>

@@ -106,7 +106,7 @@ public sealed partial class IdolMenuTrainingBoardManager
         }
         // If the server refuses, the game shows an error and restarts. The squares already look open, and only a restart shows their true state.
         yield return APIHelper.SendAgreedAsync("training/train", request);
-        if (squares.Exists(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance)) yield return Enhanced();
+        if (squares.Exists(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance)) yield return ReloadEnhancedCard();
     }
 
     private static void Add(List<TrainingBoardRequestMaterialStruct> materials, TrainingBoardMaterialStruct material)
@@ -130,7 +130,7 @@ public sealed partial class IdolMenuTrainingBoardManager
     }
 
     /// <summary>Loads the enhanced card's new data and the idol's small figure, which may wear a new dress.</summary>
-    private IEnumerator Enhanced()
+    private IEnumerator ReloadEnhancedCard()
     {
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(),
             cards => trainingCharacter = cards.ListData.Find(card => card.UserCardId == trainingCharacter.UserCardId) ?? trainingCharacter);

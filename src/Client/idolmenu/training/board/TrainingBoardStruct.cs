@@ -29,6 +29,8 @@ public sealed class TrainingBoardNodeStruct : BaseStruct
     /// The line on which the training square lies: 0 is the main line, 1 and higher are branches above it, -1 and lower are branches below it.
     /// </summary>
     public int BranchLayer;
+
+    /// <summary>How much the square adds to the card's Rock value. The next three fields are the same for its other values.</summary>
     public int Rock;
     public int Pops;
     public int Ballade;
@@ -36,7 +38,11 @@ public sealed class TrainingBoardNodeStruct : BaseStruct
 
     /// <summary>Id of the secret story that this training square unlocks.</summary>
     public int ScenarioId;
+
+    /// <summary>Id of the card's new form, if this square is an enhancement.</summary>
     public int EnhanceCardId;
+
+    /// <summary>Cue of the line that the idol speaks during the enhancement. Empty or "0" if there is none.</summary>
     public string VoiceId = "";
     public bool Opened;
 
@@ -70,6 +76,8 @@ public sealed class TrainingBoardMaterialStruct : BaseStruct
     /// <summary>Id of the item. For cards, the <see cref="UserCardBaseStruct.StageCardId"/> that the given cards must have.</summary>
     public string MaterialId = "";
     public int NeedQuantity;
+
+    /// <summary>How many of the material the player owns, as counted by the server.</summary>
     public int PosessionQuantity;
 
     public override string Key => MaterialId;
