@@ -50,6 +50,7 @@ public sealed class JukeboxMusicScroller : ScrollerBase, IUpdate
     /// <summary>Moves a cover to the middle without animation. Used while the ring is invisible.</summary>
     public void Show(JukeboxMusicObject jukeboxMusicObject)
     {
+        // Positive numbers scroll back.
         ScrollSelectMoment(selectedIndex - jukeboxMusicObject.Index);
         OnScroll();
         SetSelectedMusic();

@@ -174,6 +174,9 @@ public sealed class JukeboxPlayer : Component, IUpdate
         else State.Index = place;
     }
 
+    /// <summary>Plays the displayed song.</summary>
+    /// <param name="from">Position in the song, in seconds.</param>
+    /// <param name="follows">Whether the song starts automatically after the previous one.</param>
     private void Begin(float from = 0, int fadeMilliSec = SoundUlvoBgmPlayer.DefaultFadeMilliSecond, bool follows = false)
     {
         var jacket = Shown!;
