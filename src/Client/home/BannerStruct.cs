@@ -3,6 +3,7 @@ namespace Tivane;
 /// <summary>A banner on the home screen: a picture that leads to another screen.</summary>
 public sealed class BannerStruct : BaseStruct
 {
+    /// <summary>Name of the banner's picture.</summary>
     public string Banner = "";
     public int DisplayOrder;
     public BannerType Type;

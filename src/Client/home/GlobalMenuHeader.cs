@@ -10,6 +10,7 @@ namespace Tivane;
 /// </summary>
 public sealed class GlobalMenuHeader : Component
 {
+    /// <summary>Called when the player taps the back button. The help button calls <see cref="descriptionReceivers"/>.</summary>
     private readonly List<Action> backReceivers = [];
     private readonly List<Action> descriptionReceivers = [];
 

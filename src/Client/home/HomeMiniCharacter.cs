@@ -11,6 +11,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
     /// <summary>Minimum duration of a walk, in seconds. A shorter one would look like a jerk.</summary>
     private const float ShortestWalkSeconds = 0.5f;
 
+    /// <summary>Minimum and maximum time in seconds that the idol waits between two walks.</summary>
     [FromScene] private float autoMinTime = 3, autoMaxTime = 5;
 
     /// <summary>The left and the right limit for the idol's walks. She turns round before she crosses one of them.</summary>
@@ -114,11 +115,11 @@ public sealed class HomeMiniCharacter : MiniCharacter
         }
     }
 
-    private void Walk(float way)
+    private void Walk(float distance)
     {
         var place = Transform.LocalPosition;
-        if (isLeft ? place.X - way < limitLeftUpPosition.LocalPosition.X : place.X + way > limitRightDownPosition.LocalPosition.X) TurnRound();
-        Transform.LocalPosition = place with { X = place.X + (isLeft ? -way : way) };
+        if (isLeft ? place.X - distance < limitLeftUpPosition.LocalPosition.X : place.X + distance > limitRightDownPosition.LocalPosition.X) TurnRound();
+        Transform.LocalPosition = place with { X = place.X + (isLeft ? -distance : distance) };
         onMove?.Invoke();
     }
 
@@ -163,19 +164,19 @@ public sealed class HomeMiniCharacter : MiniCharacter
 
     private IEnumerator Attach(MotionStruct motion)
     {
-        foreach (var thing in Things(motion.EmotionList)) yield return SetLoadCharacterEmotion(thing.Id, thing.AttachPoint, false);
-        foreach (var thing in Things(motion.ItemList)) yield return SetLoadCharacterItem(thing.Id, thing.AttachPoint, false);
-        foreach (var thing in Things(motion.ParticleList)) yield return SetLoadCharacterParticle(thing.Id, thing.AttachPoint, false);
+        foreach (var attachment in AttachmentsIn(motion.EmotionList)) yield return SetLoadCharacterEmotion(attachment.Id, attachment.AttachPoint, false);
+        foreach (var attachment in AttachmentsIn(motion.ItemList)) yield return SetLoadCharacterItem(attachment.Id, attachment.AttachPoint, false);
+        foreach (var attachment in AttachmentsIn(motion.ParticleList)) yield return SetLoadCharacterParticle(attachment.Id, attachment.AttachPoint, false);
     }
 
     private void ClearAttachments()
     {
-        foreach (var thing in Things(motionStruct?.EmotionList)) ClearEmotionAttach(thing.AttachPoint);
-        foreach (var thing in Things(motionStruct?.ItemList)) ClearItem(thing.AttachPoint);
-        foreach (var thing in Things(motionStruct?.ParticleList)) ClearParticle(thing.AttachPoint);
+        foreach (var attachment in AttachmentsIn(motionStruct?.EmotionList)) ClearEmotionAttach(attachment.AttachPoint);
+        foreach (var attachment in AttachmentsIn(motionStruct?.ItemList)) ClearItem(attachment.AttachPoint);
+        foreach (var attachment in AttachmentsIn(motionStruct?.ParticleList)) ClearParticle(attachment.AttachPoint);
         motionStruct = null;
     }
 
-    private static IEnumerable<MotionAttachStruct> Things(MotionAttachList? list) =>
-        list?.ListData.Where(static thing => APIHelper.IsSettingId(thing.Id)) ?? [];
+    private static IEnumerable<MotionAttachStruct> AttachmentsIn(MotionAttachList? list) =>
+        list?.ListData.Where(static attachment => APIHelper.IsSettingId(attachment.Id)) ?? [];
 }

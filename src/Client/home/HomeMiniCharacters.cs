@@ -50,6 +50,9 @@ public sealed class HomeMiniCharacters : Component
         if (isMoving) character.StartAutoMove();
     }
 
+    /// <summary>
+    /// Sorts the figures by their height on the screen and draws the lower ones above the others. Called in each frame in which an idol walks.
+    /// </summary>
     private void OnMoveCharacter()
     {
         for (var i = 1; i < characters.Length; i++)

@@ -23,8 +23,8 @@ public sealed class HomeStruct : BaseStruct
     public int FriendPoint;
 
     /// <summary>
-    /// Not used by the client, like all fields up to <see cref="ExistsUnreceivedPanelMission"/>. The badges show what is new according to <see
-    /// cref="MenuNoticeList"/>.
+    /// Not used by the client, like all fields up to <see cref="ExistsUnreceivedPanelMission"/>. The badges show what is new according to
+    /// <see cref="MenuNoticeList"/>.
     /// </summary>
     public bool IsNewNotePc;
     public bool IsNewBook;

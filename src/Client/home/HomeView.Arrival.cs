@@ -22,7 +22,7 @@ public sealed partial class HomeView
 
     private IEnumerator Arrive(HomeStruct home)
     {
-        if (APIHelper.IsSettingId(home.UserBirthdayScenarioId)) yield return TellBirthdayStory(home);
+        if (APIHelper.IsSettingId(home.UserBirthdayScenarioId)) yield return PlayBirthdayStory(home);
         var bonuses = home.LoginBonusList?.ListData ?? [];
         foreach (var bonus in bonuses.Where(static bonus => bonus.Type == LoginBonusType.Special))
             yield return Show<EventLoginBonusView>(new EventLoginBonusView.Context { LoginBonusStruct = bonus });
@@ -67,7 +67,7 @@ public sealed partial class HomeView
         return [.. pictures.Take(1), AssetBundleService.Instance.GetScenePath(nameof(GachaEffectView)), .. pictures.Skip(1)];
     }
 
-    private static IEnumerator TellBirthdayStory(HomeStruct home)
+    private static IEnumerator PlayBirthdayStory(HomeStruct home)
     {
         var (story, isDecided) = ((ScenarioPlayStruct?)null, false);
         yield return ScenarioHelper.RequestScript(home.UserBirthdayScenarioId, script => (story, isDecided) = (script, true), Pass, Pass);

@@ -143,18 +143,18 @@ public sealed class DormitoryRoomManager : Component
     }
 
     /// <summary>Moves rooms and their idols to their new places. Touches are locked until all have arrived.</summary>
-    private IEnumerator Glide(params (DormitoryRoom Room, Vector3 Place, Vector3 Figure)[] ways)
+    private IEnumerator Glide(params (DormitoryRoom Room, Vector3 Place, Vector3 Figure)[] moves)
     {
         using var input = InputService.Instance.ScopeLock();
         Tween last = default;
-        foreach (var (room, place, figure) in ways)
+        foreach (var (room, place, figure) in moves)
         {
             Game.Tweens.Create().MoveLocal(room.Transform, place, moveTime).SetTarget(room.Transform).SetEase(EaseType.easeOutCubic);
             last = Game.Tweens.Create().MoveWorld(room.HostMiniCharacter.Transform, figure, moveTime).SetTarget(room.HostMiniCharacter.Transform)
                 .SetEase(EaseType.easeOutCubic);
         }
         yield return last;
-        foreach (var (room, _, _) in ways)
+        foreach (var (room, _, _) in moves)
         {
             room.Object.SetParent(Object, keepPlace: true);
             Raise(room, -InFront);
