@@ -10,6 +10,8 @@ public sealed class FriendManager : Component
 {
     /// <summary>Raised after each reply from the server, even if it refuses the request, and before the player sees the result.</summary>
     [FromScene] private SceneEvent onReplied = new();
+
+    /// <summary>The player whom the current action concerns.</summary>
     private FriendStruct? friendStruct;
     private Action? refreshAction;
 

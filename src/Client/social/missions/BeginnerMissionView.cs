@@ -47,11 +47,11 @@ public sealed class BeginnerMissionView : OverHomeView
         List<BeginnerMissionContent> contentList = [];
         foreach (var mission in board.MissionList.ListData)
             contentList.Add(missionContent.Create<BeginnerMissionContent>(missionContentGroup,
-                panel => panel.SetMissionContent(mission, OpenAllClearRewardArea, () => StartStep(ReadAnew()))));
+                panel => panel.SetMissionContent(mission, OpenAllClearRewardArea, () => StartStep(ReloadBoard()))));
         yield return Wait.Until(() => contentList.TrueForAll(static panel => panel.IsInitialized));
     }
 
-    private IEnumerator ReadAnew()
+    private IEnumerator ReloadBoard()
     {
         using var input = InputService.Instance.ScopeLock();
         yield return CreateMissionContent();

@@ -13,6 +13,11 @@ public sealed class MissionContent : Component
     private readonly List<MissionObject> rows = [];
 
     [FromScene] private Template missionObject = null!;
+
+    /// <summary>
+    /// <c>notReceived</c> is visible while the tab contains missions. After that, one of the last three says that all rewards are received: of the
+    /// main missions, of this month's or of this week's.
+    /// </summary>
     [FromScene] private SceneObject container = null!, notReceived = null!, allReceivedThisTime = null!, allReceivedThisMonth = null!,
         allReceivedThisWeek = null!;
 

@@ -14,6 +14,8 @@ public sealed class SnsContent : Component
 
     /// <summary>Picture of the open post. Its selected key is the post's position in the feed, from which <see cref="OpenNumber"/> is read.</summary>
     [FromScene] private ImageSelector imageSelector = null!;
+
+    /// <summary>The number of posts, and the number of followers.</summary>
     [FromScene] private StandardText snsContentCountText = null!, followerCountText = null!;
     [FromScene] private SceneObject snsContentObject = null!;
     [FromScene] private ScrollView contentScrollRect = null!;
@@ -21,6 +23,8 @@ public sealed class SnsContent : Component
     [FromScene] private List<SnsContentObject> snsContentObjectList = [];
     [FromScene] private SceneObject snsPopupCanvas = null!;
     [FromScene] private ScrollView popupScrollRect = null!;
+
+    /// <summary>The words of the open post, the number of its likes, the word beside this number, and the label of the like button.</summary>
     [FromScene] private StandardText popupProfileText = null!, popupNiceText = null!, popupNiceNumberText = null!, popupButtonText = null!;
     [FromScene] private ImageToggle niceButtonImageToggle = null!, voiceImageToggle = null!;
     [FromScene] private Animator niceIconAnimator = null!;
@@ -119,14 +123,14 @@ public sealed class SnsContent : Component
     }
 
     /// <summary>Stops all voices, so that only one idol speaks at a time.</summary>
-    private void Silence()
+    private void StopVoices()
     {
         foreach (var post in snsContentObjectList) post.StopVoice();
     }
 
     private void OnNiceButton()
     {
-        if (!OpenPost.IsPressed) Silence();
+        if (!OpenPost.IsPressed) StopVoices();
         OpenPost.ToggleNice();
         StartStep(PlayNiceIconAnimation(isChange: true));
         SetPopupParameter(OpenPost);
@@ -135,7 +139,7 @@ public sealed class SnsContent : Component
 
     private void OnVoiceButton()
     {
-        Silence();
+        StopVoices();
         OpenPost.PlayProfileVoice();
     }
 
