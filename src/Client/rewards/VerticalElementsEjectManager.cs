@@ -14,6 +14,8 @@ public sealed class VerticalElementsEjectManager : Component
 
     /// <summary>Parent of the rows while they slide out. It lies outside the list, so the list's layout ignores these rows.</summary>
     [FromScene] private SceneObject ejector = null!;
+
+    /// <summary>How long the rows take to slide out, and the gaps to close, in seconds.</summary>
     [FromScene] private float ejectSpeed = 0.3f, repackSpeed = 0.25f;
     private readonly List<Step> runs = [];
     private List<SceneObject> registered = [];
