@@ -16,7 +16,11 @@ public sealed class IdolMenuCardScale : Component
     /// <summary>Hint that says what the next tap does. It fades out after <see cref="displayCautionTextTime"/> seconds.</summary>
     [FromScene] private CanvasGroup zoomTexts = null!;
     [FromScene] private Transform cardTransForm = null!;
+
+    /// <summary>Durations in seconds: of the card's enlargement, of the hint, and of its fade-out.</summary>
     [FromScene] private float zoomSpeed = 0.3f, displayCautionTextTime = 2, fadeCautionTextTime = 0.5f;
+
+    /// <summary>Size and position that the card had before it was enlarged.</summary>
     private Vector2 originSize;
     private Vector3 originPosition;
     private Step? hint;

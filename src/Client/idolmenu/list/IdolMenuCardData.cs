@@ -37,6 +37,8 @@ public sealed class IdolMenuCardData : Component
 
     private Action? onClick, onLongClick;
     private Step? picture;
+
+    /// <summary>Whether the card's picture still has to be loaded.</summary>
     private bool isPictureDue;
 
     /// <summary>The card that this cell shows. Null in an empty cell.</summary>

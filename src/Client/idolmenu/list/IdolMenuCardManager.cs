@@ -44,6 +44,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
 
     /// <summary>All cards of the list, unfiltered.</summary>
     private List<UserCardBaseStruct> firstUserCardList = [];
+
+    /// <summary>The active filters: each value, such as a rarity, with its type.</summary>
     private Dictionary<string, IdolMenuFilterView.FilterType> nowFilter = [];
 
     /// <summary>Whether the order is ascending.</summary>
@@ -52,6 +54,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
     private Func<UserCardBaseStruct, bool>? isPlacedLast;
     private Action? onDone;
+
+    /// <summary><see cref="UserCardBaseStruct.UserCardId"/> of the selected card.</summary>
     private string? selectedId;
     private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 

@@ -28,6 +28,8 @@ public sealed class IdolMenuFilterSort : Component
 
     /// <summary>Arrow that shows the sort direction. It points down for descending order, and is flipped for ascending order.</summary>
     [FromScene] private Transform sortButtonImage = null!;
+
+    /// <summary>Angle of the flipped arrow, in degrees.</summary>
     [FromScene] private int maxRotate = 180;
 
     public void OnInitialize(IdolMenuSortView.SortType sortType)

@@ -20,6 +20,8 @@ public sealed class CardPicker : Component
     private readonly CardRoles roles = new();
     private Func<UserCardBaseStruct, bool>? isFree;
     private Action? onChanged;
+
+    /// <summary>Number of cards that the player has to pick at least.</summary>
     private int minimum = 1;
 
     /// <summary>Maximum number of cards that can be picked.</summary>

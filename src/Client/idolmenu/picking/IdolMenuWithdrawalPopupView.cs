@@ -18,6 +18,8 @@ public sealed class IdolMenuWithdrawalPopupView : FramedPopupView, IViewDidLoadH
     [FromScene] private StandardText peopleCountText = null!, medalCountText = null!;
     private Context context = new();
     private RarityMstList rarityMstList = new();
+
+    /// <summary>The player's medals, and those that the picked cards bring.</summary>
     private int medal, medalCount;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

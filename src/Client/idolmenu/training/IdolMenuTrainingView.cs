@@ -15,6 +15,8 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
     [FromScene] private ScrollView scrollRect = null!;
     private readonly CardRoles roles = new();
     private EnhanceableUserCardIdListStruct enhanceTargetList = new();
+
+    /// <summary>Whether a training board opens next.</summary>
     private bool isChangeBoard;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

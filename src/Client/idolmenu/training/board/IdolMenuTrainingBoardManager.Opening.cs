@@ -6,6 +6,7 @@ namespace Tivane;
 // Opens squares: the idol's figure runs along the main line, the server confirms the training, then the side branches open.
 public sealed partial class IdolMenuTrainingBoardManager
 {
+    /// <summary>Motions in which the idol's figure runs, and in which it jumps onto the last square.</summary>
     private const string dashMotion = "221010301", finishJumpMotion = "222020101";
 
     /// <summary>Seconds that the idol's figure needs to run from one square of the training board to the next.</summary>

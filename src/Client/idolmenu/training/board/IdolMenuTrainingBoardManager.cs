@@ -25,6 +25,8 @@ public sealed partial class IdolMenuTrainingBoardManager : Component
     private readonly List<IdolMenuTrainingBoardSquare> allSquares = [];
 
     [FromScene] private MiniCharacter miniCharacter = null!;
+
+    /// <summary>Divisor for the size of the idol's figure: a larger number makes it smaller.</summary>
     [FromScene] private float baseMiniCharacterSize = 3;
     [FromScene] private Template square = null!;
 

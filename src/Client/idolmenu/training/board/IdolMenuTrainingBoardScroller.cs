@@ -6,6 +6,7 @@ public sealed class IdolMenuTrainingBoardScroller : ScrollView
     /// <summary>While the idol's figure runs, it is kept between these fractions of the visible width.</summary>
     private const float LeastShare = 0.2f, GreatestShare = 0.6f;
 
+    /// <summary>How long it takes to scroll by one screen, in seconds.</summary>
     [FromScene] private float moveSpeed = 0.3f;
 
     /// <summary>Space to the right of the training board's last square, in units.</summary>

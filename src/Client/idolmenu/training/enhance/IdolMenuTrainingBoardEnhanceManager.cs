@@ -7,6 +7,7 @@ namespace Tivane;
 /// </summary>
 public sealed class IdolMenuTrainingBoardEnhanceManager : Component
 {
+    /// <summary>Animator states in which the new picture is shown, and in which everything fades out, and the music.</summary>
     private const string enhanceLoopAnim = "loop", enhanceEndAnim = "loop2", Music = "Bgm/651000015";
 
     [FromScene] private CanvasGroup enhanceCanvas = null!;
