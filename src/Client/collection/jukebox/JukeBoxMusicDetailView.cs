@@ -40,6 +40,8 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
     private Context context = new();
     private JukeboxMusicObject? shown;
     private int shownSecond = -1;
+
+    /// <summary>Whether another screen is about to replace this one and the jukebox.</summary>
     private bool isReplaced;
 
     /// <summary>What happens when a song ends. The repeat button switches through these values in this order.</summary>

@@ -38,6 +38,8 @@ public sealed class JukeboxView : TivaneViewBase, IViewDidLoadHandler, IViewDidA
     /// <summary>Icons for the repeat type, in the order of <see cref="JukeBoxMusicDetailView.RepeatType"/>.</summary>
     [FromScene] private SceneObject[] repeatIconObjects = [];
     private readonly List<JukeboxMusicObject> jacketObjectList = [];
+
+    /// <summary>Ids of the songs that the player had already heard when the screen opened.</summary>
     private string[] beforeMusicPlayedIds = [];
     private JukeboxMusicObject? lastScrolledTo;
 

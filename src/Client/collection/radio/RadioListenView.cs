@@ -38,6 +38,8 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     [FromScene] private string talkBgmName = "";
     private RadioPlayStruct playStruct = new();
     private List<string> characterIdList = [];
+
+    /// <summary>The steps that play the show's opening and the idols' talk.</summary>
     private Step? opening, talk;
     private bool isPaused, isFinished, isClosed;
 

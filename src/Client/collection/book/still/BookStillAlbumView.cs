@@ -11,6 +11,8 @@ public sealed class BookStillAlbumView : OverHomeView
     private const float PaleAlpha = 0.45f;
 
     [FromScene] private int displayStillMax = 4;
+
+    /// <summary>How long a still takes to grow or shrink, and its pop-up to fade, in seconds.</summary>
     [FromScene] private float zoomSpeed = 0.3f, fadeSpeed = 0.1f;
 
     /// <summary>Animates the page when the player turns it.</summary>
