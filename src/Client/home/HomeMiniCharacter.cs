@@ -39,9 +39,13 @@ public sealed class HomeMiniCharacter : MiniCharacter
     /// Duration of a walk, in seconds for each unit of the number chosen between <see cref="minMoveValue"/> and <see cref="maxMoveValue"/>.
     /// </summary>
     [FromScene] private float moveSpeed = 0.05f;
+
+    /// <summary>How long the idol waits before her next walk, and how long she has already waited, in seconds.</summary>
     private float autoMoveTime, elapsedTime;
     private string characterId = "";
     private bool isLeft = true;
+
+    /// <summary>The step in which the idol waits and walks, and the one in which she answers a tap.</summary>
     private Step? autoMoveRoutine, motionRoutine;
     private Action? onMove;
     private HomeMiniCharacterTalk? miniCharacterTalk;

@@ -10,6 +10,8 @@ public sealed class HomeMiniCharacters : Component
     /// the figures there.
     /// </summary>
     [FromScene] private HomeMiniCharacter[] characters = [];
+
+    /// <summary>Whether the idols walk. An idol who is loaded later then starts to walk, too.</summary>
     private bool isMoving;
 
     /// <summary>

@@ -6,6 +6,7 @@ namespace Tivane;
 /// <summary>The home screen: a room with small idols, and with objects that lead to other screens.</summary>
 public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IViewDidAddHandler
 {
+    /// <summary>Path of the news page on the information site.</summary>
     private const string newsUrlString = "news/";
 
     /// <summary>The largest number shown on the badge of the present box. For more presents, this number is followed by a plus.</summary>

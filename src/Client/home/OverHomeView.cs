@@ -20,6 +20,8 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
     [FromScene] private float waitTime = 0.3f;
     private double begin;
     private Step? opening;
+
+    /// <summary>Whether another screen is about to replace this one and the home screen.</summary>
     private bool isReplaced;
 
     /// <summary>Whether the screen is closing, so that it no longer counts as open.</summary>

@@ -11,6 +11,8 @@ public sealed class DormitoryMiniCharacterManager : Component
     /// <summary>The idols' size is divided by this number, because they are smaller here than on other screens.</summary>
     [FromScene] private float miniCharacterBaseSize = 3.5f;
     private DormitoryZoom figures = null!;
+
+    /// <summary>Size of an idol, and position of this object, while the whole house is visible.</summary>
     private Vector3 defaultScale, defaultMiniCharacters;
     private float zoomSpeed, zoomSize;
 

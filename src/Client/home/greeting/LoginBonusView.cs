@@ -10,6 +10,7 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
     private const int LargeGifts = 3;
     private const float SmallScale = 0.76f;
 
+    /// <summary>Animator states in which the gift box opens, and in which it stays open.</summary>
     private readonly string bonusAnimatorName = "bonus", bonusLoopAnimatiorName = "loop2";
     private readonly List<AcceptItem> gifts = [];
     private readonly List<ItemAcceptObject> cells = [];
@@ -33,6 +34,8 @@ public sealed class LoginBonusView : TivaneViewBase, IUndisturbed, IViewDidLoadH
     private Tween fade, talk;
     private Step? landing;
     private SoundUlvoVoicePlayer? voice;
+
+    /// <summary><c>isEndTalk</c>: the whole greeting is visible. <c>isAnimation</c>: the gift box is opening.</summary>
     private bool isEndTalk, isAnimation, isClosing;
 
     public enum StateType
