@@ -9,6 +9,7 @@ namespace Tivane;
 /// </summary>
 public class EventBaseManager : Component, IUpdate
 {
+    /// <summary>Text ids of the weekdays, from Sunday.</summary>
     private static readonly string[] weekIds = ["Event021", "Event022", "Event023", "Event024", "Event025", "Event026", "Event027"];
 
     [FromScene] private string eventId = "";

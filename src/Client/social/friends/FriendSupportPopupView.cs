@@ -8,6 +8,7 @@ namespace Tivane;
 /// </summary>
 public sealed class FriendSupportPopupView : FramedPopupView, IViewDidLoadHandler
 {
+    /// <summary>Name of the motion in which the idol's figure sings.</summary>
     private const string singing = "221020501";
 
     [FromScene] private StandardText supportCountText = null!, getFriendPointText = null!;

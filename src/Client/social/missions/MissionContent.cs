@@ -26,6 +26,8 @@ public sealed class MissionContent : Component
     [FromScene] private StandardButton receiveAllButton = null!;
     [FromScene] private VerticalElementsEjectManager ejectManager = null!;
     private MissionTopStruct missionTopStruct = new();
+
+    /// <summary>Index of the open tab.</summary>
     private int index;
 
     /// <summary>Whether the player has just received the last rewards in the list, so that no mission is left there.</summary>

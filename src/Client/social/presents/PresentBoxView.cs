@@ -19,6 +19,8 @@ public sealed class PresentBoxView : OverHomeView
 
     /// <summary>The presents that are in the box according to the server's last reply.</summary>
     private UserPresentList waiting = new();
+
+    /// <summary>The step that fills the open tab.</summary>
     private Step? page;
 
     public enum TabType

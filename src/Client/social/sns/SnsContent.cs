@@ -9,6 +9,7 @@ namespace Tivane;
 /// </summary>
 public sealed class SnsContent : Component
 {
+    /// <summary>Text ids for the like button: for a post that the player doesn't like yet, and for one that they like.</summary>
     [FromScene] private string PressButtonText = "Download011", PressedButtonText = "Download015";
     [FromScene] private bool isHideScrollbar;
 
