@@ -95,6 +95,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
 
     private void OnNextAnimation() => StartStep(Bloom());
 
+    /// <summary>Replaces the letters by the cards during a flash of light, then starts to reveal the cards.</summary>
     private IEnumerator Bloom()
     {
         yield return AnimationHelper.WaitEndPlayAnimation(bloomAnimator, bloomInName);
