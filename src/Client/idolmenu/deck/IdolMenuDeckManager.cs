@@ -108,6 +108,9 @@ public sealed class IdolMenuDeckManager : Component
         foreach (var entrance in entrances) yield return entrance;
     }
 
+    /// <summary>
+    /// Loads the idol's figure for a deck slot. <paramref name="place"/> is the slot's index, from 0. Without a dress id, the slot stays empty.
+    /// </summary>
     private IEnumerator Dress(int place, string dressId)
     {
         if (dresses[place] == dressId) yield break;

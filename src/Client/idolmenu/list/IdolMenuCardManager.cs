@@ -218,6 +218,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         onDone?.Invoke();
     }
 
+    /// <summary>Sorts the cards, and updates the saved state, the spacing of the rows and the text for an empty list.</summary>
     private void Arrange()
     {
         UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
