@@ -75,6 +75,7 @@ public sealed class BookSelectView : OverHomeView
     /// <summary>Hides the shelf. Called while a book opens.</summary>
     private void ChangeDisplay() => bookObject.Object.Active = !bookObject.Object.Active;
 
+    /// <summary>Opens a book and waits until the player has closed it.</summary>
     private IEnumerator Open<T>(string motion, TivaneViewContext book) where T : TivaneViewBase
     {
         using (InputService.Instance.ScopeLock())

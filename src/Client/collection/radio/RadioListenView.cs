@@ -103,6 +103,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         ViewService.Instance.ChangeView(new RadioView.Context());
     }
 
+    /// <summary>Plays the opening of the radio show while the voices load, then starts the talk.</summary>
     private IEnumerator Begin()
     {
         var voices = StartStep(Timeouts.WaitFor(StartStep(LoadVoices()), Timeouts.MainContent));
