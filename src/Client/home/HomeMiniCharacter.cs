@@ -97,16 +97,16 @@ public sealed class HomeMiniCharacter : MiniCharacter
         base.LoadedModel(template, worldPositionStays);
     }
 
-    private static float Between(float from, float to) => from + (to - from) * Game.Random.NextSingle();
+    private static float RandomBetween(float from, float to) => from + (to - from) * Game.Random.NextSingle();
 
-    private void WaitForNextWalk() => (autoMoveTime, elapsedTime) = (Between(autoMinTime, autoMaxTime), 0);
+    private void WaitForNextWalk() => (autoMoveTime, elapsedTime) = (RandomBetween(autoMinTime, autoMaxTime), 0);
 
     private IEnumerator AutoMove()
     {
         while (true)
         {
             for (; elapsedTime <= autoMoveTime; elapsedTime += Game.Time.Delta) yield return null;
-            var moveX = Between(minMoveValue, maxMoveValue);
+            var moveX = RandomBetween(minMoveValue, maxMoveValue);
             if (moveX < 0 != isLeft) TurnRound();
             PlayMotion(MiniCharacterHelper.walkAnimationName);
             for (var left = MathF.Max(MathF.Abs(moveX) * moveSpeed, ShortestWalkSeconds); left > 0; left -= Game.Time.Delta)
@@ -148,6 +148,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
         motionRoutine = StartStep(Show(motionStruct));
     }
 
+    /// <summary>Plays the idol's answer to a tap: speech balloon, motion and voice. Afterwards she waits and walks again.</summary>
     private IEnumerator Show(MotionStruct motion)
     {
         OnTalk?.Invoke(this);
@@ -166,6 +167,7 @@ public sealed class HomeMiniCharacter : MiniCharacter
         autoMoveRoutine = StartStep(AutoMove());
     }
 
+    /// <summary>Loads the emotion signs, items and particles that belong to the motion.</summary>
     private IEnumerator Attach(MotionStruct motion)
     {
         foreach (var attachment in AttachmentsIn(motion.EmotionList)) yield return SetLoadCharacterEmotion(attachment.Id, attachment.AttachPoint, false);

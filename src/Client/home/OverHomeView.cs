@@ -67,6 +67,9 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         yield break;
     }
 
+    /// <summary>
+    /// Shows the screen's content, but not before <see cref="waitTime"/> has passed. Does nothing if the content is already visible.
+    /// </summary>
     protected IEnumerator Appear()
     {
         if (animator.IsActive) yield break;

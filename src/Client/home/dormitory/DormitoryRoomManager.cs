@@ -162,12 +162,14 @@ public sealed class DormitoryRoomManager : Component
         for (var i = 0; i < rooms.Length; i++) rooms[i].Object.SiblingIndex = i;
     }
 
+    /// <summary>Draws a room and its idol above all others, until <see cref="Glide"/> has moved the room to its place.</summary>
     private void Lift(DormitoryRoom room)
     {
         room.Object.SetParent(frontPosition, keepPlace: true);
         Raise(room, InFront);
     }
 
+    /// <summary>Changes the drawing order of the room's idol.</summary>
     private static void Raise(DormitoryRoom room, int by)
     {
         if (room.HostMiniCharacter.Character?.Get<SortingGroup>() is { } group) group.Order += by;
