@@ -5,7 +5,10 @@ namespace Tivane;
 /// </summary>
 public sealed class BackButtonHandler : Component
 {
-    /// <summary>Event handlers that were added by code, not in the scene file.</summary>
+    /// <summary>
+    /// Event handlers that code has added to <see cref="backEvent"/>. They are listed here too, because its BoundCount counts only those of the scene
+    /// file.
+    /// </summary>
     private readonly List<Action> eventHashList = [];
 
     [FromScene] private List<StandardButton>? buttons;
@@ -14,6 +17,7 @@ public sealed class BackButtonHandler : Component
 
     public void AddButton(StandardButton button) => (buttons ??= []).Add(button);
 
+    /// <summary>Adds an event handler. Handlers that were added before stay and run too.</summary>
     public void SetEvent(Action callback)
     {
         eventHashList.Add(callback);

@@ -13,8 +13,10 @@ public sealed class ConfigService : SingletonComponent<ConfigService>
     /// <summary>Available from the first frame on, even before the service has been initialised.</summary>
     public TivaneConfig Config => config ??= Read();
 
+    /// <summary>The selected server environment. Null until the start-up has selected one.</summary>
     public EnvironmentStruct? Environment { get; set; }
 
+    /// <summary>Whether a server environment has been selected, so that requests can be sent.</summary>
     public bool IsSetuped => Environment is not null;
 
     private static TivaneConfig Read()

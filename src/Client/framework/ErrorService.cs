@@ -47,6 +47,7 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
         {
             if (!errorPopup!.IsShow) errorPopup.ShowErrorMessage(LanguageService.Instance.Text("Embed.ErrorTitle001"), body);
             PushLogReport($"{report} : {body} : views[{string.Join(',', ViewService.Instance.GetViews<TivaneViewBase>().Select(view => view.Object.Name))}]");
+            // Has no effect at present: LogReport sends reports only from phones, and there at the next start.
             if (QIR.CORVANTE.PlatformHelper.IsPC) logReport!.SendLogReport();
         }
         finally

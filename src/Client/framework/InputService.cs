@@ -46,7 +46,10 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
         }
     }
 
-    /// <summary>Whether the back key is handled. On at the start only on Android, because other phones have no such key.</summary>
+    /// <summary>
+    /// Whether the back key is handled, which is the Escape key on a computer. On at the start only on Android, because other phones have no such
+    /// key.
+    /// </summary>
     public bool IsBackButtonEnable { get; set; }
 
     public void Lock()

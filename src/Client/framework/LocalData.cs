@@ -9,6 +9,7 @@ public sealed class LocalData
     /// <summary>When the player last confirmed their age for the monthly payment limit, as a date text. Empty if never.</summary>
     public string SaveChangeMonthTime = "";
 
+    // Volumes (0 to 10) and mute switches of the groups of sounds. Those with "Live" in their name apply during a song, the others everywhere else.
     public int BgmVolume = DefaultVolume;
     public int SeVolume = DefaultVolume;
     public int VoiceVolume = DefaultVolume;

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>The platform as which this run of the game behaves: Android, unless a launch option selects another.</summary>
+/// <summary>
+/// The platform as which this run of the game behaves: Android, unless a launch option selects another. <see cref="QIR.CORVANTE.PlatformHelper"/>
+/// only distinguishes phones from the browser version.
+/// </summary>
 public static class PlatformHelper
 {
     public static PlatformType PlatformType { get; set; } = PlatformType.Android;

@@ -2,6 +2,7 @@ namespace Tivane;
 
 public enum PlatformType
 {
+    /// <summary>The browser version, for PCs.</summary>
     WebGl = 1,
     Android = 2,
     Ios = 3,

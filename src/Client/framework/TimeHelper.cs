@@ -5,6 +5,7 @@ namespace Tivane;
 /// <summary>Converts and formats the server's times, which are Unix seconds and often sent as text.</summary>
 public static class TimeHelper
 {
+    // Both methods convert between Unix seconds and the device's local time.
     public static long ToUnixTime(DateTime dt) => QIR.CORVANTE.TimeHelper.GetUnixTime(dt);
 
     public static DateTime ToDateTime(long unixTime) => QIR.CORVANTE.TimeHelper.GetDateTime(unixTime);
@@ -21,6 +22,7 @@ public static class TimeHelper
 
     public static string GetRealTimeText(DateTime time) => time.ToString("yyyy/MM/dd/HH:mm:ss", CultureInfo.InvariantCulture);
 
+    /// <param name="time">The time left, counted from <see cref="DateTime.MinValue"/>.</param>
     public static string GetStaminaRecoveryTime(DateTime time) =>
         LanguageService.Instance.Text("GlobalMenu006", time.ToString("m:ss", CultureInfo.InvariantCulture));
 
@@ -31,7 +33,7 @@ public static class TimeHelper
 
     /// <summary>
     /// Returns how long ago another player logged in, such as "3 h ago": up to 23 hours in hours, up to 29 days in days, both rounded up, and then
-    /// "Long ago". Returns an empty text for an invalid time.
+    /// "Long ago". Counts up to the server's newest reply, not up to now. Returns an empty text for an invalid time.
     /// </summary>
     /// <param name="lastLoginAt">The time of the login: Unix seconds, or a date as text.</param>
     public static string GetLastLoginDate(string lastLoginAt)

@@ -8,6 +8,7 @@ public sealed class TivaneConfig : ConfigBase
     /// <summary>Whether attribution events are sent to the production environment instead of the sandbox.</summary>
     [FromScene] public bool IsProduction;
 
+    /// <summary>The name of this configuration, for its authors. The game doesn't read it.</summary>
     [FromScene] public string Name = "";
 
     /// <summary>Key and initialisation vector, as texts, that decrypt the index of the asset packages.</summary>
@@ -46,6 +47,7 @@ public sealed class TivaneConfig : ConfigBase
     /// </summary>
     [FromScene] public string InfoUrl = "";
 
+    // Identify the application to the app stores. The game doesn't read them.
     [FromScene] public string ApplicationIdentifier = "";
     [FromScene] public string SigningTeamIdentifier = "";
 

@@ -22,6 +22,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>Raised once per frame during the transfer, with the progress from 0 to 1.</summary>
     public event Action<HttpRequester, float>? OnProgress;
 
+    /// <summary>Raised when the request has ended or was cancelled, after the other events.</summary>
     public event Action<HttpRequester>? OnDispose;
 
     public RequestState State => state;
@@ -61,6 +62,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>The result of <see cref="Decode"/>. Only available while the event handlers run.</summary>
     public object? Decoded => webRequest?.Decoded;
 
+    /// <summary>Whether the request has ended or was cancelled. Still false while the event handlers run.</summary>
     public bool IsDone => state == RequestState.Dispose;
 
     RequestState IHttpRequester.StateInternal

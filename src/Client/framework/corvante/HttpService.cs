@@ -37,6 +37,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         Ahead = 5,
     }
 
+    /// <summary>The states of a request: queued, running, and ended or cancelled.</summary>
     public enum RequestState
     {
         Wait = 0,

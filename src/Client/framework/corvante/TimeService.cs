@@ -23,7 +23,7 @@ public sealed class TimeService : SingletonComponent<TimeService>
         }
     }
 
-    /// <summary>The offset from UTC, in seconds, that <see cref="NowTime"/> adds to the server's time.</summary>
+    /// <summary>The offset from UTC, in seconds, that <see cref="NowTime"/> adds to the server's time. The game's start-up sets it to 0.</summary>
     public long TimeZoneSecond { get; set; } = 9 * 60 * 60;
 
     public long NowUnixTime => baseUnixTime + (long)Math.Floor(Game.Time.RealNow - baseTimeSetupSecond);
@@ -33,6 +33,7 @@ public sealed class TimeService : SingletonComponent<TimeService>
     /// <summary>The server's current time, converted to the device's local time.</summary>
     public DateTime NowDateTime => TimeHelper.GetDateTime(NowUnixTime);
 
+    /// <summary>Despite its name not the time in UTC, but <see cref="NowDateTime"/> plus <see cref="TimeZoneSecond"/>.</summary>
     public DateTime NowUtcDateTime => TimeHelper.GetDateTime(NowTime);
 
     /// <summary>The current time of the device's clock, in Unix seconds.</summary>

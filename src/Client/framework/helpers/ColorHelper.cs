@@ -35,7 +35,10 @@ public static partial class ColorHelper
     /// <param name="ranking">The place in a ranking, from 1 to 3.</param>
     public static int GetRankingColor(int ranking) => (int)rankingColors[ranking];
 
-    /// <summary>Returns the colour of an idol; grey when this version of the game doesn't know the id.</summary>
+    /// <summary>
+    /// Returns the colour of an idol; grey when this version of the game doesn't know the id. Most screens use the colours of <see cref="IdolColor"/>
+    /// instead.
+    /// </summary>
     public static int GetCharacterKeyColor(string characterId) => (int)characterKeyColors.GetValueOrDefault(characterId, CharacterKeyColor.Gray);
 
     private static float Share(int value) => (value & 0xFF) / 255f;

@@ -78,6 +78,7 @@ public sealed class BootstrapKernel : Kernel
         // The input service locks the input while a view opens. It must be initialised first, or the first view would open without that lock.
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
         if (OpenInstead is null) OpenFirstView();
+        // Only tests have no address. They run without a server, and so without packages.
         if (EnvironmentSelection.Url.Length > 0)
         {
             yield return SetupEnvironment();

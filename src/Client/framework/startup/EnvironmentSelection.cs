@@ -32,6 +32,7 @@ internal static class EnvironmentSelection
         {
             ErrorService.Instance.Error(ErrorId.ServerError, $"There is no server environment to choose. {error}");
             yield return Step.GiveUp;
+            // Never reached, as the step ends with GiveUp. But the compiler doesn't know that, and the code below needs the reply.
             yield break;
         }
         var target = config.TargetEnvironment;

@@ -20,6 +20,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     /// <summary>The large loading indicator in the middle of the screen. It is shown when the screen is empty, or when the wait is long.</summary>
     [FromScene] private SceneObject bareLoading = null!;
 
+    // Seconds since the last request has ended, and seconds that the player has been waiting for a view.
     private float shortLoadingSecond, awaitedSecond;
 
     /// <summary>The loading screen for long loads. Null until <see cref="SetupLoading"/> has loaded it.</summary>
@@ -45,6 +46,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
             if (!IsShowShortLoading)
             {
                 shortLoading.Active = bareLoading.Active = false;
+                // While indicators are turned off, this is checked only in every other frame.
                 yield return null;
                 yield return null;
                 continue;

@@ -10,11 +10,13 @@ public sealed class SoftBackground : Component
 {
     private const float PhotoScale = 0.25f;
 
+    /// <summary>Shows the blurred screenshot behind the views.</summary>
     [FromScene] private RawImage picture = null!;
 
     /// <summary>The camera object that renders the blurred screenshot. It is active only for the frame in which it does so.</summary>
     [FromScene] private SceneObject lens = null!;
 
+    /// <summary>The sharp screenshot. Only the camera of <see cref="lens"/> draws it, with a material that blurs it.</summary>
     [FromScene] private RawImage photo = null!;
     [FromScene] private string ignoredLayers = "";
     private RenderTexture? taken;

@@ -27,6 +27,7 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
     /// <summary>Changes of views that have begun, but whose new view hasn't been added yet.</summary>
     private readonly List<ViewLoadContext> changes = [];
 
+    /// <summary>The camera that blurs the screenshot of <see cref="softBackground"/>. Its target is the texture with the result.</summary>
     [FromScene] private Camera focusCamera = null!;
 
     /// <summary>The dark overlay over the background.</summary>

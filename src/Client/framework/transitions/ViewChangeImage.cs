@@ -3,7 +3,9 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>An image in a view's scene. It is hidden when the change to this view has ended.</summary>
+/// <summary>
+/// An image in a view's scene that stays visible until the change to this view has ended. If the view is opened on top of others, the image stays.
+/// </summary>
 [Requires(typeof(RawImage))]
 public sealed class ViewChangeImage : Component, IViewDidChangeHandler
 {

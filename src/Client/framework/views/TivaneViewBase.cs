@@ -6,6 +6,7 @@ namespace Tivane;
 /// <summary>Base of every screen and pop-up of the game. The player's input is locked while the closing animation plays.</summary>
 public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHandler
 {
+    /// <summary>Whether the view is a pop-up. No view overrides this property, and no code reads it.</summary>
     public virtual bool IsPopup => false;
 
     /// <summary>Whether the view is open but shows no content yet.</summary>

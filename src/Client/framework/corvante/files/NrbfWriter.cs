@@ -9,9 +9,11 @@ namespace QIR.CORVANTE;
 /// </summary>
 internal sealed class NrbfWriter
 {
+    /// <summary>The id of the stream's library record, which contains the name of the assembly. Class records refer to it.</summary>
     private const int LibraryId = 2;
 
     private readonly BinaryWriter writer;
+    // The ids of the objects, texts and classes that have been written or queued. A class has the id of its first object.
     private readonly Dictionary<object, int> ids = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<string, int> texts = [];
     private readonly Dictionary<Type, int> classes = [];
@@ -20,6 +22,7 @@ internal sealed class NrbfWriter
 
     private NrbfWriter(BinaryWriter writer) => this.writer = writer;
 
+    /// <summary>The record types of the format.</summary>
     private enum Record : byte
     {
         Header = 0,
@@ -36,6 +39,7 @@ internal sealed class NrbfWriter
         TextArray = 17,
     }
 
+    /// <summary>The types of members and array elements, as the format numbers them.</summary>
     private enum Kind : byte
     {
         Primitive = 0,
@@ -103,6 +107,7 @@ internal sealed class NrbfWriter
     {
         var type = value.GetType();
         var members = MembersOf(type);
+        // The names and types of a class's members are written only with its first object. Later objects refer to that one.
         if (classes.TryGetValue(type, out var first))
         {
             Begin(Record.ClassWithId, id);

@@ -1,6 +1,9 @@
 namespace QIR.CORVANTE;
 
-/// <summary>Keeps the sound players of each mixer group, and limits how many of a group play at once.</summary>
+/// <summary>
+/// Keeps the sound players of each mixer group, and limits how many of a group play at once. The game doesn't use it: its sounds are cues, which
+/// <c>SoundUlvoService</c> plays.
+/// </summary>
 public sealed class SoundService : SingletonComponent<SoundService>
 {
     [FromScene] private List<GroupPlayNum> maxPlayings = [];

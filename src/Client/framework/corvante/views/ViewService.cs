@@ -29,8 +29,10 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     /// <summary>Raised when the scene of a view has been loaded, before the view's own handlers run.</summary>
     public event ViewAddDelegate? OnViewDidLoad;
 
+    /// <summary>Raised when a change to another view begins, before the old views are closed.</summary>
     public event ViewAddDelegate? OnViewWillChange;
 
+    /// <summary>Raised when a change has ended: the old views are closed, and the new one is open.</summary>
     public event ViewAddDelegate? OnViewDidChange;
 
     /// <summary>Raised after the view's own handlers have run, before its scene is unloaded.</summary>
