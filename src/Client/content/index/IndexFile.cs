@@ -13,6 +13,9 @@ public static class IndexFile
     }
 
     /// <exception cref="Exception">The file is damaged or contains another record.</exception>
+    /// <param name="ignoresOtherMembers">
+    /// Whether members of the stored record that the class T doesn't have are ignored. Otherwise they cause an exception.
+    /// </param>
     public static T Read<T>(byte[] bytes, bool encryption, string encryptKey, string encryptIv, Func<byte[], byte[]>? decompress,
         bool ignoresOtherMembers = false)
         where T : class, new()

@@ -16,6 +16,7 @@ public sealed partial class AssetBundleService
         protected string version = "";
 
         private Step? load;
+        /// <summary>How many callers of <see cref="Load"/> still wait for the package.</summary>
         private int users;
 
         public AssetPackage? AssetBundle => assetBundle;

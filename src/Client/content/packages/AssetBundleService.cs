@@ -16,7 +16,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>Whether assets are read from packages. If not, they are loose files in the folder of the content's authors.</summary>
     public bool UseAssetBundle { get; private set; }
 
-    /// <summary>Variants of packages. If an index doesn't contain a package's name, these are appended to it and tried in this order.</summary>
+    /// <summary>
+    /// Variants are alternative versions of a package. If an index doesn't contain a package's name, these suffixes are appended to it and tried in
+    /// this order.
+    /// </summary>
     public IReadOnlyList<string> ActiveVariants => activeVariants;
 
     /// <summary>
@@ -28,6 +31,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>The packages that are delivered with the program.</summary>
     public AssetIndex EmbedAssetIndex { get; } = new();
 
+    // Set by the start-up before anything is loaded. They return the URL of the packages on the content server, the key and initialisation vector of
+    // the index files, and the folder of the built-in packages (relative to that of all built-in data).
     public Func<string>? BaseAssetUrlDelegate { get; set; }
     public Func<string>? EncryptKeyDelegate { get; set; }
     public Func<string>? EncryptIvDelegate { get; set; }

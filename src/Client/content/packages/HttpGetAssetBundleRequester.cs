@@ -10,6 +10,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
     private readonly UInt128 hash;
     private readonly long fileSize;
     private readonly PackageCache cache = Game.PackageCache;
+    /// <summary>Path of the temporary file into which the package is downloaded.</summary>
     private string part = "";
     private string problem = "";
 
@@ -41,6 +42,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
 
     protected override WebRequest CreateRequest()
     {
+        // With HEAD, the request only checks that the local file exists. Open reads it afterwards.
         if (IsLocal) return new(HttpMethod.Head, Path.GetFullPath(IsCached ? cache.PathOf(hash) : url));
         part = cache.NewPart();
         return new(HttpMethod.Get, url) { SaveTo = part, SaveLength = fileSize };

@@ -31,6 +31,7 @@ public sealed class SpriteAtlasService : SingletonComponent<SpriteAtlasService>
 
     private static string FindPath(AssetBundleService service, string tag)
     {
+        // The package is usually named like the atlas, with or without the suffix of a view's assets. Otherwise all packages are searched.
         var name = tag + SpriteAtlas.Extension;
         return FindIn(tag) ?? FindIn(tag + AssetBundleHelper.ViewAssetSuffix) ?? AssetBundleHelper.GetFilepathRegex(service.AssetIndex, name).FirstOrDefault()
             ?? "";

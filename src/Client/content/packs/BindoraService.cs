@@ -36,6 +36,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <summary>Returns the URL under which the content server has its packs.</summary>
     public Func<string>? BaseAssetUrlDelegate { get; set; }
 
+    // The key and initialisation vector of the index files, as texts.
     public Func<string>? EncryptKeyDelegate { get; set; }
 
     public Func<string>? EncryptIvDelegate { get; set; }
@@ -227,11 +228,13 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         report($"The pack index can't be loaded from {url}: {error}");
     }
 
+    /// <param name="isReload">Whether the pack is loaded even if it is loaded already, because the content server has a newer version of it.</param>
     private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start,
         bool isReload = false, bool isOptional = false)
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase? loader = null;
+        // An optional pack that has failed is tried a second time until then. For other packs there is no second attempt.
         var lastTry = isOptional ? Game.Time.RealNow + Timeouts.OptionalSilence : 0;
         do
         {

@@ -11,7 +11,10 @@ public sealed partial class BindoraService
         /// <summary>Whether the download may start. It is false while the loader waits in the queue.</summary>
         public bool IsRequested { get; internal set; }
 
-        /// <summary>Whether the load has ended, with or without success.</summary>
+        /// <summary>
+        /// Whether the load has ended, with or without success. The property of the same name in the loaders of asset packages is true only after a
+        /// success.
+        /// </summary>
         public bool IsLoaded { get; private set; }
 
         /// <summary>Id of the pack in the <see cref="PackBinder"/>; 0 if the pack is not open.</summary>
