@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>The addresses of the servers that belong together as one environment, such as the one for tests.</summary>
+/// <summary>
+/// The addresses of the servers that belong together as one environment, such as the one for tests. The client doesn't use AppId, PaymentUrl and
+/// ImageUrl.
+/// </summary>
 public sealed class EnvironmentStruct : BaseStruct
 {
     /// <summary>The name of the environment.</summary>

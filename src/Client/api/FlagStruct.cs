@@ -1,5 +1,6 @@
 namespace Tivane;
 
+/// <summary>No call uses this record yet.</summary>
 public sealed class FlagStruct : BaseStruct
 {
     public int FlagId;

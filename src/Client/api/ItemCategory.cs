@@ -17,6 +17,10 @@ public enum ItemCategory
     Stone = 10,
 }
 
+/// <summary>
+/// What an item does. In a song, ScoreUp raises the score, DropUp brings more rewards, and DecisionConfirm judges every note as perfect for the first
+/// seconds. Enhance and PhaseRelease are for training boards. The last four tell free stars (the currency) from those bought on each platform.
+/// </summary>
 public enum ItemEffectType
 {
     None = 0,

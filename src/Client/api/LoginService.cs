@@ -4,7 +4,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Logs the player in. Phones use a guest account whose login is saved on the device.</summary>
+/// <summary>
+/// Logs the player in. Phones (Sp in names) use a guest account whose login is saved on the device; the browser version (Pc) uses the session of its
+/// web page.
+/// </summary>
 public sealed class LoginService : SingletonComponent<LoginService>
 {
     private SpAuthenticationData? spAuthenticationData;

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>An item, and how many of it the player has. The name and the descriptions are text ids.</summary>
+/// <summary>An item, and how many of it the player has. Name, description and GetDescription, which says how to get the item, are text ids.</summary>
 public sealed class UserItemStruct : BaseStruct
 {
     public string ItemId = "";
@@ -11,6 +11,9 @@ public sealed class UserItemStruct : BaseStruct
     public int Quantity;
     public AttributeType Attribute;
     public ItemEffectType EffectType;
+    /// <summary>
+    /// The strength of the effect: hundredths of a percent for ScoreUp and DropUp, milliseconds for DecisionConfirm. EffectValue2 isn't used.
+    /// </summary>
     public int EffectValue;
     public int EffectValue2;
 

@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>The player's account and profile, as stored on the game server.</summary>
+/// <summary>The player's account and profile, as stored on the game server. PlatformId, SpId and LastName aren't used.</summary>
 public sealed class UserStruct : BaseStruct
 {
     public string UserId = "";

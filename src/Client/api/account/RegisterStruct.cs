@@ -1,5 +1,6 @@
 namespace Tivane;
 
+/// <summary>No call uses this record yet.</summary>
 public sealed class RegisterStruct : BaseStruct
 {
     public string SPID = "";

@@ -17,6 +17,7 @@ public enum MonitorType
     Right = 3,
 }
 
+/// <summary>The parts of a song: two kinds of verse, and the chorus.</summary>
 public enum MelodyType
 {
     A = 1,
