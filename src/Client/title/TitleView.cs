@@ -45,6 +45,7 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     private Step? entering;
 
+    /// <summary>Whether the next screen is about to replace the title screen.</summary>
     private bool isLeaving;
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)

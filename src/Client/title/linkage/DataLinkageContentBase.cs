@@ -3,6 +3,10 @@ namespace Tivane;
 /// <summary>The content of one step in the transfer of an account to another device.</summary>
 public abstract class DataLinkageContentBase : Component
 {
+    /// <summary>
+    /// The text of the QR code: <see cref="linkageCodeHeader"/>, the kind of device that shows it, and the transfer code, which consists of an id and
+    /// a token.
+    /// </summary>
     protected const string linkageCodeFormat = "{0}_{1}_{2}_{3}";
     protected const string linkageCodeHeader = "Tivane";
     protected const string linkageCodePlatformPC = "PC";

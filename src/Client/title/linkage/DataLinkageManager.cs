@@ -11,6 +11,7 @@ public sealed class DataLinkageManager
     /// <summary>The kind of device on which the selected account is used: "PC" or "SP" (smartphone).</summary>
     public string SelectedPlatform { get; set; } = "";
 
+    // The transfer code, which is valid together with the password.
     public string LinkageId { get; set; } = "";
 
     public string Token { get; set; } = "";

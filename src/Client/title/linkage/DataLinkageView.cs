@@ -28,8 +28,13 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     private readonly DataLinkageManager manager = new();
     private DataLinkageStep[] dataLinkageStepList = [];
     private DataLinkageContentBase? currentContent;
+    /// <summary>
+    /// The index of the current step in <see cref="dataLinkageStepList"/>. It equals the length of the list when the transfer is complete.
+    /// </summary>
     private int currentSteps;
+    /// <summary>Whether this device shows the QR code instead of reading it. Only set on phones.</summary>
     private bool isQR;
+    /// <summary>Whether the next step is about to open. Until then, the buttons for other steps have no effect.</summary>
     private bool isClickedNext;
     private Context context = new();
     private Step? linking, showing;
