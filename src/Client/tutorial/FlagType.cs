@@ -1,7 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// Flags that the server stores for each player. A flag such as TUTORIAL_HOME is set as long as the player hasn't seen the help page of that screen.
+/// Flags that the server stores for each player. The game uses only some of those that begin with TUTORIAL_. Each of these is set as long as the
+/// player hasn't seen the help page of a screen.
 /// </summary>
 public enum FlagType
 {

@@ -1,7 +1,8 @@
 namespace Tivane;
 
 /// <summary>
-/// The steps of the tutorial. Two numbers have two names each, because the end of a story and the step after it are the same there.
+/// The steps of the tutorial. Its first part ends at <see cref="EndPart1"/>; the second part is the player's first visit to the home screen. Two
+/// numbers have two names each, because the end of a story and the step after it are the same there.
 /// </summary>
 public enum TutorialProgress
 {

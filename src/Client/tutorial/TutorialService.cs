@@ -29,6 +29,7 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
 
     public static bool IsTutorialPart1() => Progress < (int)TutorialProgress.EndPart1;
 
+    /// <summary>Whether a story that is playing now belongs to the tutorial.</summary>
     public static bool IsTutorialScenario() => IsTutorialPart1();
 
     public static bool IsTutorialPart2() => Progress is >= (int)TutorialProgress.EndPart1 and < (int)TutorialProgress.End;
@@ -46,6 +47,7 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
         yield break;
     }
 
+    /// <summary>Called after each login. There is nothing to set up at present.</summary>
     public IEnumerator Setup()
     {
         yield break;
@@ -76,6 +78,7 @@ public sealed partial class TutorialService : SingletonComponent<TutorialService
         return buttons;
     }
 
+    /// <summary>Makes buttons react to touches again, after <see cref="SetAllEventDisable"/>.</summary>
     public static void SetEventEnable(Component[] disableBehaviours)
     {
         foreach (var button in disableBehaviours) SetEventEnable(button);
