@@ -22,6 +22,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     private Context context = null!;
     private AssetBundleGroupLoader assetBundleGroupLoader = null!;
     private VerdoGroupLoader verdoGroupLoader = null!;
+    // How many packages and packs of the group were already on the device, and how many have to be downloaded. The loaders' TotalProgress counts
+    // both.
     private int assetBudleCacheCount, assetBundleTotalCount, verdoCacheCount, verdoTotalCount;
     private bool isLoaded;
 
