@@ -28,12 +28,15 @@ public sealed partial class PageReader
     /// </summary>
     private readonly Stack<int> lists = [];
 
+    // The block that is being read: its kind, the bullet or number of a list item, and the address and first character of an open link.
     private PageBlockKind kind = PageBlockKind.Paragraph;
     private string mark = "";
     private string? link;
     private int linkStart;
     private int boldDepth;
+    /// <summary>The length of the current block's text, not counting tags.</summary>
     private int count;
+    /// <summary>Whether a space belongs before the next character of the text.</summary>
     private bool isSpaceDue;
 
     private PageReader() { }

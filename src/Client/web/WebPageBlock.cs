@@ -36,8 +36,10 @@ public sealed class WebPageBlock : Component, IPointerClick
     {
         if (block.Links.Count == 0 || text is null || pointer.On(text) is not { } point) return null;
         PlacedGlyph? touched = null;
+        // Finds the last character that begins left of the touched point. A line reaches from 0.4 font sizes below its baseline to one above it.
         foreach (var glyph in text.Layout.Glyphs)
             if (point.Y > glyph.Pen.Y - glyph.Size * 0.4f && point.Y < glyph.Pen.Y + glyph.Size && point.X >= glyph.Pen.X) touched = glyph;
+        // No character is wider than 1.5 font sizes, so a touch further to the right is beyond the end of the line.
         if (touched is not { } letter || point.X > letter.Pen.X + letter.Size * 1.5f) return null;
         foreach (var link in block.Links)
             if (letter.Character >= link.First && letter.Character < link.End) return link;

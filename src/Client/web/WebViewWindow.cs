@@ -23,7 +23,9 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
 
     [FromScene] private Template page = null!;
 
+    /// <summary>Whether the page has been closed.</summary>
     private bool requestFlag;
+    /// <summary>Whether this window has turned on the loading indicator.</summary>
     private bool isWaiting;
     private string loadUrl = "";
     private WebPage? webPage;
@@ -35,6 +37,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         Help = 2,
         SerialCode = 3,
         DataLinkage = 4,
+        // The legal notices about payments.
         FundSettlementLaw = 5,
         SpecifiedCommercialTransactionLaw = 6,
     }
@@ -135,7 +138,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         webPage!.SetMargins(margins.Left + (int)lower.X, margins.Top + (int)upper.Y, margins.Right + (int)upper.X, margins.Bottom + (int)lower.Y);
     }
 
-    /// <summary>Shows the page that has arrived, unless the server has redirected the request to another address.</summary>
+    /// <summary>Shows the page that has arrived. After a redirect to another address, the window stays empty until the player closes it.</summary>
     private void OnLoaded(string url)
     {
         if (url != loadUrl) return;
