@@ -22,5 +22,6 @@ public sealed class SoundFunction : Component
 
     public void PlaySeByName(string cueName) => SoundHelper.PlaySeOneShot(this, cueName);
 
+    /// <summary>Plays a voice line without stopping another one, because no idol has the id 0.</summary>
     public void PlayVoice(string cueName) => CharacterVoiceService.Instance.Play(cueName, 0);
 }
