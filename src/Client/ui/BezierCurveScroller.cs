@@ -28,6 +28,7 @@ public abstract class BezierCurveScroller : ScrollerBase
         foreach (var cell in defaultContentList)
         {
             var place = cell.WorldPosition;
+            // Only if the curve's start lies below its end: cells between the two keep their horizontal position.
             if (start.Y <= place.Y && place.Y <= end.Y) continue;
             var share = Math.Clamp((place.Y - start.Y) / (end.Y - start.Y), 0, 1);
             cell.WorldPosition = place with { X = MathHelper.GetBezier(start.X, controll.X, end.X, share) };

@@ -14,6 +14,7 @@ public sealed class CommonCharacterCard : Component
 
     /// <summary>The card's shadow, visible only while a picture of the card is.</summary>
     [FromScene] private Image? shadow;
+    /// <summary>The number of the newest request for a picture. Requests with a lower number are outdated.</summary>
     private int newest;
     private string? newestCard;
 

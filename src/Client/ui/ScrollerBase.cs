@@ -38,6 +38,7 @@ public abstract class ScrollerBase : Component, IBeginDrag, IEndDrag, IScrollWhe
     /// <summary>How far the content has moved beyond the last full cell length. Always less than one cell.</summary>
     protected float scrollDistance;
 
+    /// <summary>The content's position at the last call of <see cref="MoveCellsRound"/>.</summary>
     protected Vector3 contentLastPosition;
 
     /// <summary>Id of the pointer (finger or mouse) that drags the list.</summary>
