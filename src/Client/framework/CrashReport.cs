@@ -8,6 +8,7 @@ public sealed class CrashReport
     /// <summary>When the error occurred, in Unix seconds by the device's clock.</summary>
     public string timestamp = "";
     public DeviceParameter device = new();
+
     /// <summary>The error message, with the names of the open views.</summary>
     public string data = "";
     public string version = "";

@@ -9,7 +9,8 @@ public sealed class DeviceParameter
     public string device_model = "";
     public string graphics_device = "";
     public string processor_type = "";
-    // In megabytes.
+
+    // Both in megabytes.
     public int graphics_memory;
     public int system_memory;
 }

@@ -26,6 +26,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     /// <summary>The effect whose particles trail behind the finger during a touch.</summary>
     [FromScene] private SceneObject? swipeEffect;
 
+    /// <summary>The number of locks that are held.</summary>
     private int count;
     private bool isTapEffectEnable = true;
 
@@ -159,6 +160,7 @@ public sealed class InputService : SingletonComponent<InputService>, IUpdate
     private void UpdateBackButton()
     {
         if (!IsBackButtonEnable || IsLocked || ErrorService.IsValid && ErrorService.Instance.IsShow || !Game.Input.WentDown(KeyCode.Escape)) return;
+        // If the player has opened the menu, the back key only closes it.
         if (GlobalMenuService.IsValid && GlobalMenuService.Instance.Footer is { IsTapMenu: true } footer && footer.IsOpenFooterMenu())
         {
             footer.CloseMenu(true);

@@ -29,8 +29,10 @@ public static class PathHelper
     public static string StageNamePath(string name) => $"Tivane/Stage/{name}/{name}.png";
     public static string FloorNamePath(string id) => $"Tivane/Stage/Floor/{id}.png";
     public static string ItemIconPath(string itemId) => $"Tivane/Item/Frame/{itemId}.png";
+
     /// <summary>The picture of a special offer in the shop.</summary>
     public static string LimitItemIconPath(string itemId) => $"Tivane/Event/Shop/{itemId}/{itemId}.png";
+
     /// <summary>The picture of a banner on the home screen.</summary>
     public static string BennerNamePath(string bannerId) => $"Tivane/Event/Whiteboard/{bannerId}/Image/banner.png";
     public static string GachaKeyVisualPath(string gachaId) => $"Tivane/GachaKeyVisual/{gachaId}/{gachaId}.png";
@@ -45,8 +47,10 @@ public static class PathHelper
     public static string LoginBonusBackGroundImagePath(string loginBonusId) => $"Tivane/Event/LoginBonus/{loginBonusId}/Image/Background/background.png";
     public static string AnnouncementBackGroundImagePath(string announcementId) =>
         $"Tivane/Event/Announcement/{announcementId}/Image/Background/background.png";
+
     /// <param name="key">The kind of picture: "home", "logo" or "live".</param>
     public static string EventIconPath(string eventId, string key) => $"Tivane/Event/Events/{eventId}/icon_event_{key}.png";
+
     // Stills are pictures that stories show and the album collects.
     public static string StillThumbnailPath(string stillId) => $"Tivane/Still/Thumbnail/{stillId}/{stillId}.png";
     public static string StillLargePath(string stillId) => $"Tivane/Still/Large/{stillId}/{stillId}.png";
@@ -62,6 +66,7 @@ public static class PathHelper
     public static string LiveMusicPath(string musicId) => $"LiveMusic/{musicId}.acb";
 
     public static string CardVoiceCueSheetPath(string cardId) => $"Voice/Card/{cardId}.acb";
+
     // USM is the format of the movies.
     public static string MonitorUsmPath(string movieId) => $"Movie/Live/{movieId}.usm";
     public static string SkillUsmPath(string skillId) => $"Movie/Skill/{skillId}.usm";

@@ -62,7 +62,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>The result of <see cref="Decode"/>. Only available while the event handlers run.</summary>
     public object? Decoded => webRequest?.Decoded;
 
-    /// <summary>Whether the request has ended or was cancelled. Still false while the event handlers run.</summary>
+    /// <summary>Whether the request has ended or was cancelled. Still false while the handlers of OnDone and OnError run.</summary>
     public bool IsDone => state == RequestState.Dispose;
 
     RequestState IHttpRequester.StateInternal

@@ -9,6 +9,8 @@ namespace QIR.CORVANTE;
 public sealed class TimeService : SingletonComponent<TimeService>
 {
     private long baseUnixTime;
+
+    /// <summary>When <see cref="baseUnixTime"/> was set, on the clock of <see cref="Time.RealNow"/>.</summary>
     private double baseTimeSetupSecond;
 
     /// <summary>The newest time that the server has sent, in Unix seconds. Setting 0, for a reply without a time, changes nothing.</summary>

@@ -5,6 +5,7 @@ public static class ScreenHelper
 {
     public const int ScreenWidthBase = 1280;
     public const int ScreenHeightBase = 720;
+
     // Layouts are always 1280 units wide. Their height follows the shape of the device's screen, between these two limits.
     public const int ScreenHeightMax = 960;
     public const int ScreenHeightMin = 720;
@@ -24,6 +25,7 @@ public static class ScreenHelper
     /// <summary>The fraction of the screen's width that lies outside the simulated safe area of a phone, on both sides together.</summary>
     public const float OutAreaWidthRatio = 0.054f;
 
+    /// <summary>The fraction of the screen's height that lies below the simulated safe area.</summary>
     public const float OutAreaHegihtRatio = 0.056f;
 
     public static float GetScreenAspect() => Game.Screen.Size.Y / Game.Screen.Size.X;

@@ -11,6 +11,8 @@ public sealed partial class RemoteNotificationService : SingletonComponent<Remot
 {
     private readonly Dictionary<NotificationType, bool> notificationSettings = [];
     private UserOptionSettingsStruct? option;
+
+    /// <summary>Whether <see cref="RequestPermission"/> has been called on a device that can receive push notifications.</summary>
     private bool isReady;
 
     /// <summary>The kinds of push notifications. The name of each, in lower case, is the end of the topic's name.</summary>

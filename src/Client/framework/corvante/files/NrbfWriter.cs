@@ -13,6 +13,7 @@ internal sealed class NrbfWriter
     private const int LibraryId = 2;
 
     private readonly BinaryWriter writer;
+
     // The ids of the objects, texts and classes that have been written or queued. A class has the id of its first object.
     private readonly Dictionary<object, int> ids = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<string, int> texts = [];

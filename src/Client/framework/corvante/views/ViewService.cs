@@ -38,6 +38,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     /// <summary>Raised after the view's own handlers have run, before its scene is unloaded.</summary>
     public event ViewRemoveDelegate? OnViewWillRemove;
 
+    /// <summary>Raised after the view's scene has been unloaded.</summary>
     public event ViewRemoveDelegate? OnViewDidRemove;
 
     /// <summary>
@@ -105,6 +106,7 @@ public sealed partial class ViewService : SingletonComponent<ViewService>
     private IEnumerator Add(ViewLoadContext context)
     {
         yield return Raise(OnViewWillAdd, context);
+        // What the event handlers have changed, such as a darker background, is drawn before the load begins.
         yield return Wait.EndOfFrame;
         Scene? scene = null;
         loadings++;
