@@ -36,6 +36,7 @@ public sealed class AssetBundleGroupLoader : Component
     /// <summary>Progress of the packages that have been requested so far, from 0 to 1.</summary>
     public float Progress => RequestCount > 0 ? TotalProgress / RequestCount : 0;
 
+    /// <summary>The number of all packages that the group needs, including those that are already on the device.</summary>
     public int DownloadCount => GetAssetBundleDependencyNames().Length;
 
     /// <summary>Returns the names of the group's packages, each once, without the packages on which they depend.</summary>

@@ -16,6 +16,7 @@ public sealed partial class AssetBundleService
         protected string version = "";
 
         private Step? load;
+
         /// <summary>How many callers of <see cref="Load"/> still wait for the package.</summary>
         private int users;
 
@@ -41,6 +42,7 @@ public sealed partial class AssetBundleService
 
         protected AssetBundleService Service => service;
 
+        /// <summary>The index that lists the package.</summary>
         protected abstract AssetIndex Source { get; }
 
         /// <summary>Starts loading the package, unless that was done before.</summary>

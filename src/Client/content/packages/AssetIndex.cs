@@ -58,6 +58,7 @@ public sealed class AssetIndex
         /// </summary>
         public string HashString = "";
 
+        /// <summary>Empty, or the suffix of an alternative version: see <see cref="AssetBundleService.ActiveVariants"/>.</summary>
         public string Variant = "";
 
         /// <summary>Paths of the assets in the package. They begin with "Assets/".</summary>

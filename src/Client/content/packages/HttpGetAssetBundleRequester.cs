@@ -10,6 +10,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
     private readonly UInt128 hash;
     private readonly long fileSize;
     private readonly PackageCache cache = Game.PackageCache;
+
     /// <summary>Path of the temporary file into which the package is downloaded.</summary>
     private string part = "";
     private string problem = "";

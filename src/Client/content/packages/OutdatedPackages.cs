@@ -8,6 +8,7 @@ namespace QIR.CORVANTE;
 /// </summary>
 public sealed partial class AssetBundleService
 {
+    /// <summary>The loaders of the newer packages, by package name, until these replace the outdated ones.</summary>
     private readonly Dictionary<string, AssetBundleLoader> successors = [];
 
     /// <summary>

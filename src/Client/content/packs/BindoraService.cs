@@ -234,7 +234,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     {
         if (!UseVerdo) yield break;
         VerdoLoaderBase? loader = null;
-        // An optional pack that has failed is tried a second time until then. For other packs there is no second attempt.
+        // Until this time, an optional pack that has failed is tried a second time. Other packs are tried only once.
         var lastTry = isOptional ? Game.Time.RealNow + Timeouts.OptionalSilence : 0;
         do
         {

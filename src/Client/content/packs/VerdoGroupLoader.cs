@@ -32,6 +32,7 @@ public sealed class VerdoGroupLoader : Component
     /// <summary>Average progress of all packs, from 0 to 1.</summary>
     public float Progress => totalProgress.Count == 0 ? 0 : TotalProgress / RequestCount;
 
+    /// <summary>The number of all packs in the group, including those that are already on the device.</summary>
     public int DownloadCount => GetVerdoNames().Length;
 
     /// <summary>Returns the names of all packs in the group, each once.</summary>
