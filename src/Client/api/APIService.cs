@@ -26,6 +26,7 @@ public sealed class APIService : SingletonComponent<APIService>
     };
 
     private readonly Dictionary<Type, List<IAPIReceiver>> apiReceivers = [];
+
     /// <summary>
     /// Creates the view that an error code of the server opens: 100 for maintenance, 1001 for an outdated client, 1002 to 1004 for outdated data.
     /// </summary>

@@ -11,6 +11,7 @@ public sealed class APIStruct
 {
     /// <summary>The server's time in Unix seconds. Only replies contain it.</summary>
     public long CurrentTime;
+
     /// <summary>A new id for each envelope. Neither the client nor the sample server reads it.</summary>
     public string Guid = System.Guid.NewGuid().ToString();
     public List<string> StructNames = [];

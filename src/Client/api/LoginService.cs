@@ -113,6 +113,7 @@ public sealed class LoginService : SingletonComponent<LoginService>
         {
             return LoginHelper.LoadSpAuthenticationData(path);
         }
+        // An unexpected end of the file is an IOException too, but it means that the file is damaged.
         catch (Exception exception) when (exception is EndOfStreamException or not (IOException or UnauthorizedAccessException))
         {
             Game.Log.Line($"The saved login is damaged: {exception.Message}");

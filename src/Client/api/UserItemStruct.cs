@@ -11,6 +11,7 @@ public sealed class UserItemStruct : BaseStruct
     public int Quantity;
     public AttributeType Attribute;
     public ItemEffectType EffectType;
+
     /// <summary>
     /// The strength of the effect: hundredths of a percent for ScoreUp and DropUp, milliseconds for DecisionConfirm. EffectValue2 isn't used.
     /// </summary>

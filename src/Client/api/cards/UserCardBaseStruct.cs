@@ -13,6 +13,7 @@ public abstract class UserCardBaseStruct : BaseStruct
     /// The id of the form that the card has reached by training, even if it is shown in another. Training materials refer to this id.
     /// </summary>
     public string StageCardId = "";
+
     /// <summary>The id of the card's normal form. <see cref="EnhanceCardIds"/> contains that of its enhanced form.</summary>
     public string BaseCardId = "";
     public List<string> EnhanceCardIds = [];
@@ -24,6 +25,7 @@ public abstract class UserCardBaseStruct : BaseStruct
 
     /// <summary>The rarity, as the number of a <see cref="RarityType"/>.</summary>
     public string RarityId = "";
+
     /// <summary>The id of the dress that the idol wears in the form in which the card is shown.</summary>
     public string DressId = "";
     public int Level;
@@ -35,10 +37,12 @@ public abstract class UserCardBaseStruct : BaseStruct
     public string LeaderSkillName = "";
     public string LeaderSkillDescription = "";
     public AttributeType Attribute;
+
     // The card's strength in each musical style.
     public int Rock;
     public int Pops;
     public int Ballade;
+
     // The form that the card has reached, and the one in which it is shown.
     public CardEnhanceType EnhanceType;
     public CardEnhanceType DisplayEnhanceType;
@@ -48,6 +52,7 @@ public abstract class UserCardBaseStruct : BaseStruct
 
     /// <summary>Whether the player has protected the card from being given up for medals.</summary>
     public bool IsLocked;
+
     // UnlockScenario and MaxScenario aren't used.
     public int UnlockScenario;
     public int MaxScenario;

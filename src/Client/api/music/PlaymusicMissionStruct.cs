@@ -4,6 +4,7 @@ namespace Tivane;
 public sealed class PlaymusicMissionStruct : BaseStruct
 {
     public PlaymusicMissionType MissionType;
+
     /// <summary>The rank that the player gets in the song by reaching this goal. There is one rank for each <see cref="MissionType"/>.</summary>
     public RankType RankType;
     public int NeedValue;

@@ -8,6 +8,7 @@ public sealed class PlaymusicStruct : BaseStruct
 
     /// <summary>The stamina that it costs the player to play the song once.</summary>
     public int Stamina;
+
     /// <summary>How hard the song is on this difficulty, as a number that the player sees.</summary>
     public int Level;
     public UserPlaymusicRecordStruct UserPlaymusicRecord = new();

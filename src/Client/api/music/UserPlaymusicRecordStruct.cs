@@ -9,6 +9,7 @@ public sealed class UserPlaymusicRecordStruct : BaseStruct
 
     /// <summary>How many times the player has cleared the song.</summary>
     public int AttainsCount;
+
     // The ranks for score, combo and number of clears: those of the highest goals reached (see PlaymusicMissionStruct).
     public RankType ScoreRank;
     public RankType ComboRank;
