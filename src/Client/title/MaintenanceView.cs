@@ -23,6 +23,7 @@ public sealed class MaintenanceView : TivaneViewBase, IViewDidLoadHandler
             GlobalMenuService.Instance.Footer?.HideFooter();
         }
         if (viewLoadEvent.GetContext<Context>()?.Message is not { Length: > 0 } message) yield break;
+        // Otherwise the label would replace the message by its default text.
         bodyText.TextIdValid = false;
         bodyText.Text = message;
     }

@@ -13,6 +13,7 @@ public sealed class DataLinkageSelectStruct : BaseStruct
     /// <summary>The new login, together with <see cref="AuthToken"/>. Both are empty if the device keeps its present login.</summary>
     public string GuestId = "";
     public string AuthToken = "";
+
     // Not used.
     public bool IsContinuous;
 }

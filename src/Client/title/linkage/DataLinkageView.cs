@@ -10,6 +10,8 @@ namespace Tivane;
 public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
 {
     private const string CameraPermission = "android.permission.CAMERA";
+
+    /// <summary>Seconds between a tap on "next" and the next step.</summary>
     private const float SecondsToNext = 0.3f;
 
     /// <summary>The pop-up's frame. Hidden until the player has logged in.</summary>
@@ -28,12 +30,15 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
     private readonly DataLinkageManager manager = new();
     private DataLinkageStep[] dataLinkageStepList = [];
     private DataLinkageContentBase? currentContent;
+
     /// <summary>
     /// The index of the current step in <see cref="dataLinkageStepList"/>. It equals the length of the list when the transfer is complete.
     /// </summary>
     private int currentSteps;
+
     /// <summary>Whether this device shows the QR code instead of reading it. Only set on phones.</summary>
     private bool isQR;
+
     /// <summary>Whether the next step is about to open. Until then, the buttons for other steps have no effect.</summary>
     private bool isClickedNext;
     private Context context = new();
@@ -45,6 +50,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
         Home = 1,
     }
 
+    /// <summary>The buttons below a step. "No" goes back by one step, "Yes" starts the transfer.</summary>
     public enum ButtonType
     {
         Cancel = 0,
@@ -216,6 +222,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
 
     public sealed class DataLinkageStep
     {
+        /// <summary>Numbers the steps for readers of the scene file. The code doesn't use it.</summary>
         [FromScene] public int id;
 
         /// <summary>Text id; empty for a step without a title.</summary>
