@@ -25,6 +25,7 @@ public sealed partial class TutorialService
         (99999, 104010, TutorialProgress.EndPart1),
     ];
 
+    // If no range contains the number, Array.Find returns a tuple of zeros, which isn't a range: its Last is 0.
     public static int RestartOf(int progress) =>
         (int)(Array.Find(restarts, range => range.First <= progress && progress <= range.Last) is { Last: > 0 } range ? range.Restart : TutorialProgress.End);
 
