@@ -10,6 +10,7 @@ namespace Tivane;
 /// </summary>
 public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
 {
+    /// <summary>The content that the player needs at the beginning, and all content of the game.</summary>
     [FromScene] private GroupLoaderProvider groupLoaderProvider = null!, bulkGroupLoaderProvider = null!;
     [FromScene] private SnsContent snsContent = null!;
     [FromScene] private StandardText progressText = null!, fileCountText = null!;
@@ -22,6 +23,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     private Context context = null!;
     private AssetBundleGroupLoader assetBundleGroupLoader = null!;
     private VerdoGroupLoader verdoGroupLoader = null!;
+
     // How many packages and packs of the group were already on the device, and how many have to be downloaded. The loaders' TotalProgress counts
     // both.
     private int assetBudleCacheCount, assetBundleTotalCount, verdoCacheCount, verdoTotalCount;

@@ -30,6 +30,7 @@ public sealed class GroupLoaderProvider : Component
 
     private static void Replace(List<string> list, List<string> by)
     {
+        // Copies the names first, because both parameters may be the same list.
         string[] next = [.. by];
         list.Clear();
         list.AddRange(next);
@@ -42,6 +43,7 @@ public sealed class GroupLoaderProvider : Component
 
     private long GetAssetBundleSize() => GetDownloadAssetBundleSize() - GetCachedAssetBundleSize();
 
+    // The next four methods return sizes in bytes: of all content in the group, and of the part that is already on the device.
     private long GetDownloadVerdoSize() => ContentSize.OfPacks(GetVerdoGroupLoader().GetVerdoNames());
 
     private long GetCachedVerdoSize() => ContentSize.OfPacks(GetVerdoGroupLoader().GetCachedVerdoNames());
