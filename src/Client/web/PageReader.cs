@@ -34,8 +34,10 @@ public sealed partial class PageReader
     private string? link;
     private int linkStart;
     private int boldDepth;
+
     /// <summary>The length of the current block's text, not counting tags.</summary>
     private int count;
+
     /// <summary>Whether a space belongs before the next character of the text.</summary>
     private bool isSpaceDue;
 

@@ -39,7 +39,7 @@ public sealed class WebPageBlock : Component, IPointerClick
         // Finds the last character that begins left of the touched point. A line reaches from 0.4 font sizes below its baseline to one above it.
         foreach (var glyph in text.Layout.Glyphs)
             if (point.Y > glyph.Pen.Y - glyph.Size * 0.4f && point.Y < glyph.Pen.Y + glyph.Size && point.X >= glyph.Pen.X) touched = glyph;
-        // No character is wider than 1.5 font sizes, so a touch further to the right is beyond the end of the line.
+        // A touch more than 1.5 font sizes to the right of this character's start counts as beyond the end of the line.
         if (touched is not { } letter || point.X > letter.Pen.X + letter.Size * 1.5f) return null;
         foreach (var link in block.Links)
             if (letter.Character >= link.First && letter.Character < link.End) return link;

@@ -25,6 +25,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
 
     /// <summary>Whether the page has been closed.</summary>
     private bool requestFlag;
+
     /// <summary>Whether this window has turned on the loading indicator.</summary>
     private bool isWaiting;
     private string loadUrl = "";
