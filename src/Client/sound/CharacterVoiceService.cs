@@ -7,6 +7,7 @@ namespace Tivane;
 public sealed class CharacterVoiceService : SingletonComponent<CharacterVoiceService>
 {
     [FromScene] private int[] characterIds = [];
+
     /// <summary>The idols of whom one, chosen at random, speaks on the title screen.</summary>
     [FromScene] private int[] baseCharacterIds = [];
 

@@ -21,6 +21,7 @@ public sealed class CueSheetLoader : Component, IViewDidLoadHandler
     /// <summary>Loads all sheets in parallel, because each one takes several frames.</summary>
     public IEnumerator Load()
     {
+        // Only sheets of voices have mouth movements. The game can go on without voices, so a failure to load them isn't an error.
         var loads = Array.ConvertAll(cueSheetInfos, info => StartStep(info.CueName.Contains("voice", StringComparison.OrdinalIgnoreCase)
             ? SoundHelper.LoadCueSheetAndLipSync(info.CueName, info.UseAwb, info.Embed, isOptional: true)
             : SoundUlvoService.Instance.LoadCueSheet(info.CueName, info.UseAwb, info.Embed)));

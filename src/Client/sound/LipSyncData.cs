@@ -4,6 +4,7 @@ namespace Tivane;
 public sealed class LipSyncData
 {
     public TimeKeyPair[] Timeline = [];
+
     /// <summary>A hash of the timeline. The game doesn't read it.</summary>
     public string Hash = "";
 }
