@@ -14,8 +14,11 @@ public sealed class CommonCharacterCard : Component
 
     /// <summary>The card's shadow, visible only while a picture of the card is.</summary>
     [FromScene] private Image? shadow;
+
     /// <summary>The number of the newest request for a picture. Requests with a lower number are outdated.</summary>
     private int newest;
+
+    /// <summary>The id of the card whose picture was requested last; null for the picture of an empty slot.</summary>
     private string? newestCard;
 
     /// <summary>The sizes of card pictures. The names are also the names of the folders that hold them.</summary>

@@ -70,6 +70,7 @@ public class FlickScroller : ScrollerBase, IDrag
     protected void UpdateIndicatorPosition(bool isPrev)
     {
         if (indicatorList.Count == 0) return;
+        // Moving an outermost dot to the other end shifts all others by one position, and so the highlighted one.
         if (isPrev) indicatorList.MinBy(indicator => indicator.SiblingIndex)!.SiblingIndex = int.MaxValue;
         else indicatorList.MaxBy(indicator => indicator.SiblingIndex)!.SiblingIndex = 0;
     }

@@ -23,10 +23,13 @@ public sealed class GridVerticalScrollRect : Component, ILateUpdate
 
     private readonly LinkedList<Transform> itemList = [];
     private ScrollView? scrollRect;
+
     /// <summary>The number of items.</summary>
     private int max;
+
     /// <summary>The scroll position at which the first row of cells is at the upper edge.</summary>
     private float diffPreFramePosition;
+
     /// <summary>The index of the item in the first cell.</summary>
     private int currentItemNo;
 

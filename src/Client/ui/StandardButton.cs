@@ -17,6 +17,8 @@ public sealed class StandardButton : Button, IUpdate
     [FromScene] private bool isPlaySe = true;
     [FromScene] private SeId seId = SeId.SeOk;
     [FromScene] private float pressTime = 1;
+
+    /// <summary>Whether icons and labels on the button also get the alpha of its image.</summary>
     [FromScene] private bool isUseAlpha = true;
     private Image? cachedImage;
     private Animator? cachedAnimator;
@@ -64,6 +66,7 @@ public sealed class StandardButton : Button, IUpdate
         if (!Interactable || IsMultiTouch) return;
         base.OnPointerDown(pointer);
         isPress = true;
+        // The last long press may have disabled the handlers.
         UpdateAllListenerState(true);
         longPressStep ??= StartStep(WaitForLongPress());
     }

@@ -12,6 +12,7 @@ public class StandardText : Label
 
     /// <summary>Whether the text is looked up by its id. If null, that is the case as soon as an id is set.</summary>
     [FromScene] private bool? textIdValid;
+
     // Whether line breaks are kept, and whether the font size is rounded to an even number.
     [FromScene] private bool enableLinefeed = true;
     [FromScene] private bool enableFontSizeEven = true;
