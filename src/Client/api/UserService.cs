@@ -11,6 +11,9 @@ public sealed class UserService : SingletonComponent<UserService>
     /// <summary>The id of the logged-in user. Empty before the login.</summary>
     public string UserId { get; set; } = "";
 
+    /// <summary>
+    /// The version of the server's master data (records named Mst), which is the same for all players. Nothing sets it, so requests don't contain it.
+    /// </summary>
     public string MasterDataVersion { get; set; } = "";
 
     /// <summary>

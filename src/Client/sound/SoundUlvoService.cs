@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Manages the loaded cue sheets, and lists the sound players of each group.</summary>
+/// <summary>
+/// Manages the loaded cue sheets, and lists the sound players of each group. A cue sheet is a file with several sounds (cues), which are played by
+/// their names.
+/// </summary>
 public sealed class SoundUlvoService : SingletonComponent<SoundUlvoService>
 {
     private readonly Dictionary<string, CueSheet> loadedCueSheet = [];

@@ -4,7 +4,8 @@ using QIR.CORVANTE.AssetBundleBuilder;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Loads asset packages. A package is requested once, together with all packages on which it depends, and is then shared by all users.
+/// Loads asset packages, which are files with scenes, pictures and other assets, usually those of one folder. A package is requested once, together
+/// with all packages on which it depends, and is then shared by all users.
 /// </summary>
 public sealed partial class AssetBundleService : SingletonComponent<AssetBundleService>
 {

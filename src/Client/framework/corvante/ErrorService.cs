@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Passes the errors of the engine's log to callbacks. At start-up it also sends the crash reports that earlier runs have stored.</summary>
+/// <summary>
+/// Passes the errors of the engine's log to callbacks; the game's own <c>ErrorService</c> shows them to the player. At start-up this service also
+/// sends the crash reports that earlier runs have stored.
+/// </summary>
 public sealed class ErrorService : SingletonComponent<ErrorService>
 {
     private Action<string, string, LogKind>? errorLogCallback;

@@ -14,7 +14,10 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
 
     [FromScene] private List<GroupConnectionNum> maxConnections = [];
 
-    /// <summary>The request groups that the client uses, each with its own connection limit. Any other number is a valid group too.</summary>
+    /// <summary>
+    /// The request groups that the client uses, each with its own connection limit. Any other number is a valid group too. Of the groups that
+    /// download packages, the one with the lowest number is the most urgent.
+    /// </summary>
     public enum ConnectionGroup
     {
         Default = 0,

@@ -11,7 +11,7 @@ public sealed class DataLinkageAccountPanel : Component
     [FromScene] private StandardText UserName = null!, UserId = null!, Rank = null!, CardQuantity = null!, StarQuantity = null!;
 
     /// <summary>Shows an account, or hides the panel if the account has no id.</summary>
-    /// <param name="platform">"PC" or "SP" (smartphone), as in the transfer code.</param>
+    /// <param name="platform">"PC" as in the transfer code. Any other text stands for a smartphone.</param>
     public void Show(DataLinkageUserStruct account, string platform)
     {
         Root.Active = account.UserId.Length > 0;
