@@ -23,7 +23,7 @@ internal static class LocalServer
                 ContentFolder = ProgramFolders.Content,
                 DownloadFolder = ProgramFolders.Delivery,
                 Port = options.Port,
-                IsForDevelopers = options.AllowsAdmin,
+                AllowsAdmin = options.AllowsAdmin,
             });
         }
         catch (SocketException exception)

@@ -29,5 +29,5 @@ public sealed record GameServerOptions
     /// <summary>
     /// Whether any program on this machine may change the server's <see cref="Switches"/> with a POST to /admin, and play as any player.
     /// </summary>
-    public bool IsForDevelopers { get; init; }
+    public bool AllowsAdmin { get; init; }
 }

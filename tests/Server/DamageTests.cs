@@ -26,7 +26,7 @@ public sealed class DamageTests : IDisposable
         PlayerFile.Read("rich", master, Now).Fill(new("10001", work, master, Now), master);
         var call = new Call(work, master, Now, "10001", new FormCollection([]), new QueryCollection());
         foreach (var endpoint in SampleServer.Endpoint.All)
-            if (endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.IsOpen)) endpoint.Run(call);
+            if (endpoint.RequestType is null && endpoint.Paths.Any(static path => !path.NeedsNoLogin)) endpoint.Run(call);
         work.Save();
         documents = database.ReadAll().ToDictionary(static document => document.Key, static document => document.Text);
     }

@@ -208,7 +208,7 @@ public sealed class HostTests : IDisposable
         using var form = new FormUrlEncodedContent([new("data", user.GetSerialize()), new("user_id", "42")]);
         Assert.Contains("ErrorStruct", await Ask());
 
-        server.IsForDevelopers = true;
+        server.AllowsAdmin = true;
         server.Restart();
         Assert.Contains("\\\"UserId\\\":\\\"42\\\"", await Ask());
         using var set = await http.PostAsync(server.Running.Url + "admin", new StringContent("error 100"));

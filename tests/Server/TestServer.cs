@@ -25,7 +25,7 @@ internal sealed class TestServer : IDisposable
     public string Downloads => Path.Combine(folder, "downloads");
 
     /// <summary>Whether the server accepts the commands of developers. Takes effect at the next restart.</summary>
-    public bool IsForDevelopers { get; set; }
+    public bool AllowsAdmin { get; set; }
 
     public void Restart(Action<string>? meanwhile = null)
     {
@@ -52,7 +52,7 @@ internal sealed class TestServer : IDisposable
             StateFolder = Path.Combine(folder, "state"),
             ContentFolder = Desktop.ProgramFolders.Content,
             DownloadFolder = Downloads,
-            IsForDevelopers = IsForDevelopers,
+            AllowsAdmin = AllowsAdmin,
         });
         _ = server.Start();
         return server;

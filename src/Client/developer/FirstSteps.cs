@@ -57,7 +57,7 @@ public static class FirstSteps
     private static bool HandleOpenView(Driver driver, bool isStuck)
     {
         // The test store's question covers the whole screen and blocks all other input. The Escape key closes it.
-        if (Game.Device.Store is TestStore { Question: not null }) driver.Press(KeyCode.Escape);
+        if (Game.Device.Store is TestStore { ProductToConfirm: not null }) driver.Press(KeyCode.Escape);
         if (!InputService.IsValid || InputService.Instance.IsLocked) return false;
         if (IsNew)
         {

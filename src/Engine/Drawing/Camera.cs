@@ -11,7 +11,7 @@ public sealed class Camera : Component
     /// <summary>Names of the layers that the camera draws, separated by spaces. Empty: all layers.</summary>
     [FromScene] public string Layers { get; set { field = value; Mask = value.Length == 0 ? -1 : Engine.Layers.Mask(value); } } = "";
 
-    [FromScene] public float Depth { get; set => Redraw(ref field, value); }
+    [FromScene] public float Depth { get; set => SetAndRedraw(ref field, value); }
 
     [FromScene] public bool Orthographic { get; set; } = true;
 
@@ -39,16 +39,16 @@ public sealed class Camera : Component
     [FromScene] public Color? Background { get; set; }
 
     /// <summary>Render texture that the camera draws into instead of the screen. What such a camera shows can't be touched.</summary>
-    [FromScene] public RenderTexture? Target { get; set => Redraw(ref field, value); }
+    [FromScene] public RenderTexture? Target { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>
     /// Whether the camera also draws those parts of canvases that are on its layers, instead of the canvases' own cameras. If it draws into a
     /// <see cref="Target"/>, several pictures can fade as one.
     /// </summary>
-    [FromScene] public bool TakesFromCanvases { get; set => Redraw(ref field, value); }
+    [FromScene] public bool TakesFromCanvases { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>The <see cref="Layers"/> as a bit mask; -1 for all.</summary>
-    public int Mask { get; set => Redraw(ref field, value); } = -1;
+    public int Mask { get; set => SetAndRedraw(ref field, value); } = -1;
 
     /// <summary>Transforms points of the scene to clip space.</summary>
     public Matrix4x4 ToClip
@@ -100,9 +100,9 @@ public sealed class Camera : Component
     }
 
     // The list of what each camera draws is cached. Touch marks the scene as changed, so that it is computed again.
-    protected override void OnEnable() => Object.Scene.Touch();
+    protected override void OnEnable() => Object.Scene.MarkChanged();
 
-    protected override void OnDisable() => Object.Scene.Touch();
+    protected override void OnDisable() => Object.Scene.MarkChanged();
 
     /// <summary>Converts a point of the screen to coordinates in the camera's viewport, which go from -1 to 1 in both directions.</summary>
     internal Vector2 ToView(Vector2 screenPoint) => (screenPoint / Game.Screen.Size - Viewport.Min) / Viewport.Size * 2 - Vector2.One;

@@ -56,7 +56,7 @@ internal sealed class CameraView
         var distance = 0f;
         foreach (ref var entry in all)
         {
-            if (items[entry.Item].Place is var next && next != place)
+            if (items[entry.Item].SortTransform is var next && next != place)
             {
                 place = next;
                 distance = Vector3.Dot(place.World.Translation, forward);

@@ -13,12 +13,12 @@ public sealed class Canvas : Component, ISorted
     /// <summary>
     /// The camera that draws the canvas. Null: the first camera that sees its layer, or the screen without a camera if there is none.
     /// </summary>
-    [FromScene] public Camera? Camera { get; set => Redraw(ref field, value); }
+    [FromScene] public Camera? Camera { get; set => SetAndRedraw(ref field, value); }
 
     /// <summary>Drawing order among the canvases of a camera: higher ones are drawn on top, equal ones in the order of the scene tree.</summary>
-    [FromScene] public int Order { get; set => Redraw(ref field, value); }
+    [FromScene] public int Order { get; set => SetAndRedraw(ref field, value); }
 
-    public int SortingLayer { get; set => Redraw(ref field, value); }
+    public int SortingLayer { get; set => SetAndRedraw(ref field, value); }
 
     [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
 
@@ -39,9 +39,9 @@ public sealed class Canvas : Component, ISorted
     }
 
     // The order of drawing is cached. Touch marks the scene as changed, so that it is computed again.
-    protected override void OnEnable() => Object.Scene.Touch();
+    protected override void OnEnable() => Object.Scene.MarkChanged();
 
-    protected override void OnDisable() => Object.Scene.Touch();
+    protected override void OnDisable() => Object.Scene.MarkChanged();
 
     /// <summary>
     /// Gives the canvas the position and size of its camera's view. Does nothing while that view stays the same, so animations can move the canvas.

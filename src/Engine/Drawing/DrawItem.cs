@@ -10,7 +10,7 @@ internal struct DrawItem
     /// The transform whose distance from the camera sorts items with equal <see cref="Order"/>: the component's own, or that of its canvas or sorting
     /// group.
     /// </summary>
-    public Transform Place;
+    public Transform SortTransform;
 
     /// <summary>Sorting layer and drawing order, combined by <see cref="SortingLayers.KeyOf"/>.</summary>
     public long Order;

@@ -97,7 +97,7 @@ internal sealed class DrawList
             if (component is Drawable drawable) Add(drawable, inside, isUnseen: mask is Mask { Enabled: true, ShowsGraphic: false } && drawable is Graphic);
         if (mask is not null) inside.Mask = Masks.Add(mask, inside.Mask);
         foreach (var child in at.ChildSpan) Visit(child, inside);
-        if (sorting is not null) MergeGroup(CollectionsMarshal.AsSpan(items)[first..], here.OrderOf(sorting), inside.Place!);
+        if (sorting is not null) MergeGroup(CollectionsMarshal.AsSpan(items)[first..], here.OrderOf(sorting), inside.SortTransform!);
     }
 
     /// <summary>
@@ -112,7 +112,7 @@ internal sealed class DrawList
             canvases.Add(canvas);
         }
         here.Order = here.OrderOf(canvas);
-        here.Place ??= canvas.Transform;
+        here.SortTransform ??= canvas.Transform;
         here.IsOnCanvas = true;
     }
 
@@ -120,7 +120,7 @@ internal sealed class DrawList
     {
         Drawable = drawable,
         Transform = drawable.Transform,
-        Place = here.Place ?? drawable.Transform,
+        SortTransform = here.SortTransform ?? drawable.Transform,
         Order = drawable is Renderer renderer ? here.OrderOf(renderer) : here.Order,
         Layer = 1 << drawable.Object.Layer,
         Canvas = here.Canvas,
@@ -143,7 +143,7 @@ internal sealed class DrawList
             for (; to > 0 && group[to - 1].Order > item.Order; to--) group[to] = group[to - 1];
             group[to] = item;
         }
-        foreach (ref var item in group) (item.Order, item.Place) = (order, place);
+        foreach (ref var item in group) (item.Order, item.SortTransform) = (order, place);
     }
 
     private void SortCameras()

@@ -6,7 +6,7 @@ namespace Tivane.Engine;
 public sealed class Mask : Component
 {
     /// <summary>Whether the graphic is also drawn; false if it only gives the mask its shape.</summary>
-    [FromScene] public bool ShowsGraphic { get; set => Redraw(ref field, value); } = true;
+    [FromScene] public bool ShowsGraphic { get; set => SetAndRedraw(ref field, value); } = true;
 
     protected override void OnStart()
     {

@@ -12,9 +12,9 @@ public abstract class Renderer : Drawable, ISorted
     /// <summary>Shader and blend mode; null draws the picture unchanged.</summary>
     [FromScene] public Material? Material { get; set; }
 
-    public int SortingLayer { get; set => Redraw(ref field, value); }
+    public int SortingLayer { get; set => SetAndRedraw(ref field, value); }
 
     [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
 
-    [FromScene] public int Order { get; set => Redraw(ref field, value); }
+    [FromScene] public int Order { get; set => SetAndRedraw(ref field, value); }
 }

@@ -6,14 +6,14 @@ namespace Tivane.Engine;
 /// </summary>
 public sealed class SortingGroup : Component, ISorted
 {
-    public int SortingLayer { get; set => Redraw(ref field, value); }
+    public int SortingLayer { get; set => SetAndRedraw(ref field, value); }
 
     [FromScene] public string SortingLayerName { get => SortingLayers.NameOf(SortingLayer); set => SortingLayer = SortingLayers.Of(value); }
 
-    [FromScene] public int Order { get; set => Redraw(ref field, value); }
+    [FromScene] public int Order { get; set => SetAndRedraw(ref field, value); }
 
     // The order of drawing is cached. Touch marks the scene as changed, so that it is computed again.
-    protected override void OnEnable() => Object.Scene.Touch();
+    protected override void OnEnable() => Object.Scene.MarkChanged();
 
-    protected override void OnDisable() => Object.Scene.Touch();
+    protected override void OnDisable() => Object.Scene.MarkChanged();
 }

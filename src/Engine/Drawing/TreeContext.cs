@@ -13,7 +13,7 @@ internal struct TreeContext
     /// The transform whose distance from the camera sorts the objects here if they have equal drawing orders: that of the topmost canvas or sorting
     /// group above them. Null if there is none.
     /// </summary>
-    public Transform? Place;
+    public Transform? SortTransform;
 
     /// <summary>This and the next two have the same meaning as in <see cref="DrawItem"/>.</summary>
     public int Canvas;
@@ -35,5 +35,5 @@ internal struct TreeContext
     /// <summary>
     /// Returns the context for the objects in a sorting group. Their drawing orders are compared only with each other, so they start from 0 again.
     /// </summary>
-    public readonly TreeContext InGroup(Transform group) => this with { Place = Place ?? group, Order = 0, IsOnCanvas = false };
+    public readonly TreeContext InGroup(Transform group) => this with { SortTransform = SortTransform ?? group, Order = 0, IsOnCanvas = false };
 }

@@ -53,7 +53,7 @@ public sealed class Driver : IDisposable
     public Action<string>? SetServer { get; set; }
 
     /// <summary>Folder for screenshots and sound recordings that are given without a full path.</summary>
-    public string PictureFolder { get; set; } = "artifacts";
+    public string OutputFolder { get; set; } = "artifacts";
 
     /// <summary>
     /// Runs the game until a condition is true. If that takes too long, fails with the message that <paramref name="failure"/> returns.
@@ -242,7 +242,7 @@ public sealed class Driver : IDisposable
 
     private string PathOf(string file, string what, string ending)
     {
-        var path = Path.GetFullPath(Path.Combine(PictureFolder, file));
+        var path = Path.GetFullPath(Path.Combine(OutputFolder, file));
         if (Path.EndsInDirectorySeparator(path) || Directory.Exists(path))
             throw new DriverException($"'{file}' is a folder. Name a {what} in it, such as {Path.Combine(file, "look" + ending)}");
         return path.EndsWith(ending, StringComparison.OrdinalIgnoreCase) ? path : path + ending;

@@ -79,11 +79,11 @@ public abstract class Component
     /// <summary>
     /// Sets the field of a property that influences what is drawn in which order, and marks the scene as changed, because that order is cached.
     /// </summary>
-    private protected void Redraw<T>(ref T field, T value)
+    private protected void SetAndRedraw<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        Object?.Scene.Touch();
+        Object?.Scene.MarkChanged();
     }
 
     internal void Own(Step step) => (steps ??= []).Add(step);

@@ -56,7 +56,7 @@ public sealed class SceneObject
         {
             if (field == value) return;
             field = value;
-            Scene.Touch();
+            Scene.MarkChanged();
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class SceneObject
             siblings.Remove(this);
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Parent?.Layout?.Mark();
-            Scene.Touch();
+            Scene.MarkChanged();
         }
     }
 
@@ -132,7 +132,7 @@ public sealed class SceneObject
         setUp?.Invoke(component);
         if (IsActive) component.Create();
         component.Refresh();
-        Scene.Touch();
+        Scene.MarkChanged();
         return component;
     }
 
@@ -268,7 +268,7 @@ public sealed class SceneObject
         // The components of a destroyed object are destroyed together with it.
         if (IsDestroyed || !components.Remove(component)) return;
         component.MarkDestroyed();
-        Scene.Touch();
+        Scene.MarkChanged();
         Game.Components.EnqueueFinish(component);
     }
 
@@ -280,7 +280,7 @@ public sealed class SceneObject
         var isActive = active && !IsDestroyed && (Parent?.IsActive ?? Scene.IsOpen);
         if (isActive == IsActive) return;
         Parent?.Layout?.Mark();
-        Scene.Touch();
+        Scene.MarkChanged();
         SetActive(isActive);
         UpdateComponents();
     }
@@ -377,7 +377,7 @@ public sealed class SceneObject
         // The layout group of the previous parent may have changed the object's size, so the size is computed again.
         Layout?.Mark();
         Transform.Invalidate();
-        Scene.Touch();
+        Scene.MarkChanged();
     }
 
     private void Detach()
@@ -386,7 +386,7 @@ public sealed class SceneObject
         Parent?.Layout?.Mark();
         Parent = null;
         Transform.Invalidate();
-        Scene.Touch();
+        Scene.MarkChanged();
     }
 
     private void SetScene(Scene scene)

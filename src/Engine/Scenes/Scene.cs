@@ -28,7 +28,7 @@ public sealed class Scene
             if (field == value) return;
             field = value;
             if (value) shownInFrame = Game.Time.Frame;
-            Touch();
+            MarkChanged();
         }
     } = true;
 
@@ -67,12 +67,12 @@ public sealed class Scene
     public override string ToString() => Name;
 
     /// <summary>Marks the tree as changed, so that caches of it are updated. See <see cref="Version"/>.</summary>
-    internal void Touch() => Version++;
+    internal void MarkChanged() => Version++;
 
     internal void Add(SceneObject root)
     {
         RootList.Add(root);
-        Touch();
+        MarkChanged();
     }
 
     internal void Open()

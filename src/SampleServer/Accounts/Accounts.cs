@@ -10,7 +10,7 @@ internal sealed class Accounts : Area
     private const int FirstUserId = 10001;
     private const int SecretLength = 32;
 
-    [Path("account/create", IsOpen = true)]
+    [Path("account/create", NeedsNoLogin = true)]
     public GuestStruct Create()
     {
         var guest = new GuestStruct { GuestId = Guid.NewGuid().ToString("N"), AuthToken = NewSecret() };
@@ -18,7 +18,7 @@ internal sealed class Accounts : Area
         return guest;
     }
 
-    [Path("account/login", IsOpen = true)]
+    [Path("account/login", NeedsNoLogin = true)]
     public LoginStruct Login()
     {
         var (guestId, token) = (Call.Field("guest_id"), Call.Field("auth_token"));

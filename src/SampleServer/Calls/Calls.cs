@@ -112,7 +112,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         if (found.Length == 0) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
         var request = found[0].Endpoint.RequestType is null ? null : ReadRequest(form);
         var work = new Work(database);
-        var userId = found[0].Path.IsOpen
+        var userId = found[0].Path.NeedsNoLogin
             ? null
             : FindUser(work, query, form) ?? throw new Refusal(Refusal.Reload, "This login has ended.");
         if (Array.Find(found, entry => entry.Endpoint.RequestType == request?.GetType()).Endpoint is not { } endpoint)
@@ -169,7 +169,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     /// any user by sending the id.
     /// </summary>
     private string? FindUser(Work work, IQueryCollection query, IFormCollection form) =>
-        options.IsForDevelopers && uint.TryParse(form["user_id"], out var userId) ? $"{userId}"
+        options.AllowsAdmin && uint.TryParse(form["user_id"], out var userId) ? $"{userId}"
         // A prepared player is assigned at login. So as long as one waits, all sessions count as invalid, and a client that is logged in has to log
         // in again.
         : switches.PreparedPlayer is not null ? null

@@ -1,14 +1,14 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// The path by which clients call the method of an <see cref="Area"/>. The client must be logged in, unless <see cref="IsOpen"/> is set.
+/// The path by which clients call the method of an <see cref="Area"/>. The client must be logged in, unless <see cref="NeedsNoLogin"/> is set.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 internal sealed class PathAttribute(string path) : Attribute
 {
     public string Path => path;
 
-    public bool IsOpen { get; init; }
+    public bool NeedsNoLogin { get; init; }
 }
 
 /// <summary>

@@ -41,7 +41,7 @@ internal sealed class Supporters : Area
     public bool IsFriend(string playerId) => With<Friends>().TypeOf(playerId) == FriendType.Friend;
 
     /// <summary>Returns the card that a supporter lends. Null if there is no such player.</summary>
-    public TrainedCard? CardOf(string playerId) => With<OtherPlayers>().Find(playerId)?.Favourite(Master);
+    public TrainedCard? CardOf(string playerId) => With<OtherPlayers>().Find(playerId)?.TrainedFavourite(Master);
 
     /// <summary>Returns the supporter as a record for the live, or null if the player has chosen none.</summary>
     public LiveSupporterStruct? Show(string playerId, Deck deck) => CardOf(playerId) is not { } card ? null : new()
@@ -59,7 +59,7 @@ internal sealed class Supporters : Area
 
     private SupportSelectSupporterStruct Show(OtherPlayer player)
     {
-        var card = player.Favourite(Master);
+        var card = player.TrainedFavourite(Master);
         return new()
         {
             PlayerId = player.PlayerId,

@@ -16,7 +16,7 @@ internal sealed class PeriodValues<T> : OrderedDictionary<long, T>
     public T? LastUpTo(long period) => this.Where(entry => entry.Key <= period).DefaultIfEmpty().MaxBy(static entry => entry.Key).Value;
 
     /// <summary>Sets the value of a period. The values of other periods stay, except the one that is removed when there are too many.</summary>
-    public void Keep(long period, T value)
+    public void Set(long period, T value)
     {
         Remove(period);
         Add(period, value);
@@ -26,5 +26,5 @@ internal sealed class PeriodValues<T> : OrderedDictionary<long, T>
 
 internal static class PeriodCounts
 {
-    public static void Increase(this PeriodValues<int> values, long period, int times) => values.Keep(period, values.GetValueOrDefault(period) + times);
+    public static void Increase(this PeriodValues<int> values, long period, int times) => values.Set(period, values.GetValueOrDefault(period) + times);
 }

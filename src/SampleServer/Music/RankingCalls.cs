@@ -38,7 +38,7 @@ internal sealed class RankingCalls : Area
             Nickname = player.Nickname,
             Rank = player.Rank,
             Score = (int)(playmusic.ScoreOf(player.Unit(Master), Master) * Math.Min(1, (player.Talent + variation) / 100f)),
-            CardId = player.Favourite(Master).ShownCardId,
+            CardId = player.TrainedFavourite(Master).ShownCardId,
         };
     }
 

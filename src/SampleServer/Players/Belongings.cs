@@ -38,7 +38,7 @@ internal sealed class Belongings : IHasInitialState, IEssential
                 .Where(item => item.Category == ItemCategory.Event && Quantities.GetValueOrDefault(item.ItemId) > 0)
                 .ToDictionary(static item => item.ItemId, item => Quantities[item.ItemId]);
             foreach (var id in things.Keys) Quantities.Remove(id);
-            if (things.Count > 0) OfOtherMonths.Keep(EventMonth, things);
+            if (things.Count > 0) OfOtherMonths.Set(EventMonth, things);
             if (OfOtherMonths.Remove(month, out var found))
                 foreach (var (id, quantity) in found) Quantities[id] = quantity;
         }

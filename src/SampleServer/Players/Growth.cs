@@ -25,7 +25,7 @@ internal sealed class Growth : IHasInitialState, IRevisable, IEssential
         var last = Others.Keys.Append(StaminaAt).Where(at => at <= now + SecondsOfHour).DefaultIfEmpty(now).Max();
         if (last == StaminaAt) return;
         if (!Others.Remove(last, out var stamina)) stamina = Stamina;
-        Others.Keep(StaminaAt, Stamina);
+        Others.Set(StaminaAt, Stamina);
         (Stamina, StaminaAt) = (stamina, last);
     }
 
@@ -48,7 +48,7 @@ internal sealed class Growth : IHasInitialState, IRevisable, IEssential
     public void AddStamina(long stamina, long now, Master master)
     {
         var (present, since) = CurrentStamina(now, master);
-        if (Calendar.DayOf(StaminaAt) != Calendar.DayOf(now)) Others.Keep(StaminaAt, Stamina);
+        if (Calendar.DayOf(StaminaAt) != Calendar.DayOf(now)) Others.Set(StaminaAt, Stamina);
         foreach (var at in Others.Keys.ToList()) Others[at] = Sum(Others[at]);
         (Stamina, StaminaAt) = (Sum(present), since);
 

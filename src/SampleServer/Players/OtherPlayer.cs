@@ -36,7 +36,7 @@ internal class OtherPlayer
     public string Comment = "";
 
     /// <summary>Returns the player's favourite card with the values that it has after its training.</summary>
-    public TrainedCard Favourite(Master master) => FavouriteCard(master).Trained(master);
+    public TrainedCard TrainedFavourite(Master master) => FavouriteCard(master).Trained(master);
 
     /// <summary>Returns the player's favourite card as it is stored: its id, and which squares of its training board are open.</summary>
     public virtual OwnedCard FavouriteCard(Master master) => CardAt(Leader, master);

@@ -28,7 +28,7 @@ internal sealed class Spending : IRevisable
         foreach (var (month, payments) in later.ToList())
         {
             Months.Increase(present, payments - CountedEarlier.GetValueOrDefault(month));
-            CountedEarlier.Keep(month, payments);
+            CountedEarlier.Set(month, payments);
         }
     }
 

@@ -122,9 +122,9 @@ internal sealed class Events : Area
         };
         var open = RewardsOf(eventId).FindAll(static reward => !reward.IsReceived);
         var (state, total) = (Of<EventPoints>(), TotalOf(eventId) + earned.BasePoint + earned.EffectPoint);
-        state.Months.Keep(Month, new(PointsOfThisMonth) { [eventId] = total });
+        state.Months.Set(Month, new(PointsOfThisMonth) { [eventId] = total });
         var reached = open.FindAll(reward => reward.RequiredPoint <= total);
-        Of<GivenRewards>().Months.Keep(Month, [.. GivenThisMonth, .. reached.Select(static reward => reward.RewardId)]);
+        Of<GivenRewards>().Months.Set(Month, [.. GivenThisMonth, .. reached.Select(static reward => reward.RewardId)]);
         // A picture has the id of what it shows, so ImageId is also the id of the story, item or card. BringTo puts drinks into the present box, with
         // this text as the message.
         foreach (var reward in reached)

@@ -125,7 +125,7 @@ internal sealed class Friends : Area
     {
         if (With<OtherPlayers>().Find(playerId) is not { } player) return new();
         if (TypeOf(playerId) is FriendType.Friend or FriendType.SendingFriendRequest) return new();
-        var card = player.Favourite(Master);
+        var card = player.TrainedFavourite(Master);
         return new()
         {
             PlayerId = playerId,

@@ -158,7 +158,7 @@ internal sealed class Missions : Area
         void Mark(Dictionary<string, PeriodValues<bool>> received, string id, MissionGroup group)
         {
             received.TryAdd(id, []);
-            received[id].Keep(PeriodOf(group), true);
+            received[id].Set(PeriodOf(group), true);
         }
     }
 

@@ -106,7 +106,7 @@ internal sealed class Offers : Area
         // The client shows the entry with the id "0" as the next offer, with the time until it arrives.
         if (waiting.Count < OfferBoard.Capacity) list.Add(new OfferStruct { UserOfferId = "0", WaitingTime = (int)(nextAt - Now) });
         // The client's first request after a login only serves to schedule a notification, so the player hasn't seen these offers yet.
-        if (Of<Tidings>().HasPlannedOffers && waiting.Count > 0) board.Seen.Keep(today, NumberOf(waiting[^1]));
+        if (Of<Tidings>().HasPlannedOffers && waiting.Count > 0) board.Seen.Set(today, NumberOf(waiting[^1]));
         Of<Tidings>().HasPlannedOffers = true;
         return list;
     }

@@ -15,7 +15,7 @@ internal sealed class OtherPlayers : Area
 
     public FriendStruct Introduce(OtherPlayer player)
     {
-        var card = player.Favourite(Master);
+        var card = player.TrainedFavourite(Master);
         return new()
         {
             PlayerId = player.PlayerId,

@@ -66,7 +66,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         {
             "/" + EnvironmentPath => Answer.Of(FieldJson.Write(Environments())),
             "/report" => KeepReport(await http.Request.ReadFormAsync(http.RequestAborted)),
-            AdminPath when options.IsForDevelopers => await SetSwitch(http),
+            AdminPath when options.AllowsAdmin => await SetSwitch(http),
             _ => Answer.NotFound,
         };
     }

@@ -29,7 +29,7 @@ internal sealed class Parcels : Area
         if (IsOpened) return Collect();
         var (parcels, day) = (Master.Of<Parcel>(), Calendar.DayOf(Now));
         var parcel = parcels[(int)(day % parcels.Count)];
-        Of<OpenedParcel>().Days.Keep(day, true);
+        Of<OpenedParcel>().Days.Set(day, true);
         parcel.Goods.GiveTo(Call.Player, Master);
         return new() { IsOpened = true, Goods = parcel.Goods.Show(Master) };
     }

@@ -25,7 +25,7 @@ public sealed class TestStore : IStore
     private ProductDefinition? pendingProduct;
 
     /// <summary>The product that the player is asked to confirm and pay for. Null if no purchase is waiting.</summary>
-    public ProductMetadata? Question => pendingProduct is null ? null : products[pendingProduct.StoreSpecificId];
+    public ProductMetadata? ProductToConfirm => pendingProduct is null ? null : products[pendingProduct.StoreSpecificId];
 
     private static string Device
     {

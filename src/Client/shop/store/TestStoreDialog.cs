@@ -20,7 +20,7 @@ public sealed class TestStoreDialog : Component, IUpdate
     {
         if (store is null) return;
         store.Update();
-        if (input is null && store.Question is { } product) Open(product);
+        if (input is null && store.ProductToConfirm is { } product) Open(product);
         else if (input is not null && !ErrorService.Instance.IsShow && Game.Input.WentDown(KeyCode.Escape)) OnCancel();
     }
 
