@@ -19,7 +19,7 @@ public sealed class WrongClockTests : IDisposable
     [
         .. from endpoint in Endpoint.All
            from path in endpoint.Paths
-           where !path.NeedsNoLogin && (endpoint.IsKept || path.Path.Contains("collect") || path.Path == "gacha/lineup") && !path.Path.StartsWith("home/")
+           where !path.NeedsNoLogin && (endpoint.IsCachedByClient || path.Path.Contains("collect") || path.Path == "gacha/lineup") && !path.Path.StartsWith("home/")
                && !path.Path.Contains("support") && endpoint.ReplyType != typeof(UserStruct)
            select (path.Path, endpoint.RequestType ?? endpoint.ReplyType),
     ];

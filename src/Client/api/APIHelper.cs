@@ -54,7 +54,7 @@ public static class APIHelper
     /// Sends a request that the server refuses only because of a fault, such as moving a card that doesn't exist. A refusal is shown to the player as
     /// an error, and <paramref name="onAgreed"/> is only called on success.
     /// </summary>
-    public static Step SendAgreed<T>(string endPoint, T request, Action<T> onAgreed) where T : BaseStruct =>
+    public static Step SendOrShowRefusal<T>(string endPoint, T request, Action<T> onAgreed) where T : BaseStruct =>
         APIService.Instance.Send(endPoint, request, reply =>
         {
             if (IsAgreed(endPoint, reply.StatusCode)) onAgreed(reply);
@@ -64,7 +64,7 @@ public static class APIHelper
     /// Sends a request that the server refuses only because of a fault. A refusal is shown to the player as an error, and the whole waiting step ends
     /// here.
     /// </summary>
-    public static IEnumerator SendAgreedAsync<T>(string endPoint, T request, Action<T>? onAgreed = null) where T : BaseStruct
+    public static IEnumerator SendOrShowRefusalAsync<T>(string endPoint, T request, Action<T>? onAgreed = null) where T : BaseStruct
     {
         var isAgreed = false;
         yield return APIService.Instance.SendAsync(endPoint, request, reply =>

@@ -34,7 +34,7 @@ public sealed class WebPageBlock : Component, IPointerClick
 
     private PageLink? LinkAt(PointerEvent pointer)
     {
-        if (block.Links.Count == 0 || text is null || pointer.On(text) is not { } point) return null;
+        if (block.Links.Count == 0 || text is null || pointer.PositionOn(text) is not { } point) return null;
         PlacedGlyph? touched = null;
         // Finds the last character that begins left of the touched point. A line reaches from 0.4 font sizes below its baseline to one above it.
         foreach (var glyph in text.Layout.Glyphs)

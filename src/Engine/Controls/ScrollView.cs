@@ -88,7 +88,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (pointer.On(this, View) is not { } at) return;
+        if (pointer.PositionOn(this, View) is not { } at) return;
         // If several fingers drag, the last one that started moves the content.
         (IsDragging, finger) = (true, pointer.Id);
         x.BeginDrag(at.X);
@@ -98,7 +98,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!IsDragging || pointer.Id != finger || pointer.On(this, View) is not { } at) return;
+        if (!IsDragging || pointer.Id != finger || pointer.PositionOn(this, View) is not { } at) return;
         x.Drag(at.X);
         y.Drag(at.Y);
         meter.Add(PlaceOfContent, pointer.Time);

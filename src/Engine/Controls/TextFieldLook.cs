@@ -46,7 +46,7 @@ internal sealed class TextFieldLook(TextField owner)
     /// <summary>Returns the caret position nearest to a pointer.</summary>
     public int PlaceUnder(PointerEvent pointer)
     {
-        if (owner.Label is not Component label || pointer.On(label) is not { } point) return 0;
+        if (owner.Label is not Component label || pointer.PositionOn(label) is not { } point) return 0;
         var (wanted, text) = (point.X - label.Transform.Rect.X, owner.Label);
         var place = 0;
         while (place < text.Text.Length && (text.WidthUpTo(place) + text.WidthUpTo(place + 1)) / 2 < wanted) place++;

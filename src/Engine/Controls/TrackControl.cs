@@ -106,7 +106,7 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
     /// </summary>
     private float PlaceOf(PointerEvent pointer)
     {
-        if (pointer.On(this, Track) is not { } at) return CentreOf(Share);
+        if (pointer.PositionOn(this, Track) is not { } at) return CentreOf(Share);
         var rect = Track.Rect;
         var place = Axis == 0 ? (at.X - rect.X) / rect.Width : (at.Y - rect.Y) / rect.Height;
         return Direction is Direction.Left or Direction.Down ? 1 - place : place;

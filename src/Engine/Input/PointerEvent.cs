@@ -47,12 +47,12 @@ public sealed class PointerEvent
     public Vector2 Wheel { get; internal set; }
 
     /// <summary>Returns the pointer's position relative to a component's pivot; null if the component is seen exactly from the side.</summary>
-    public Vector2? On(Component component) => Game.Display.ToLocal(component, Position);
+    public Vector2? PositionOn(Component component) => Game.Display.ToLocal(component, Position);
 
     /// <summary>Returns the pointer's position on the plane of a component, but relative to the pivot of another object on the same canvas.</summary>
-    public Vector2? On(Component component, Transform seenFrom)
+    public Vector2? PositionOn(Component component, Transform seenFrom)
     {
-        if (On(component) is not { } point) return null;
+        if (PositionOn(component) is not { } point) return null;
         var local = seenFrom.ToLocal(component.Transform.ToWorld(new(point, 0)));
         return new(local.X, local.Y);
     }

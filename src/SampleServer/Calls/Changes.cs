@@ -5,7 +5,7 @@ namespace Tivane.SampleServer;
 /// <summary>Finds out which of the records that clients cache were changed by a request, so that the reply can contain their new values.</summary>
 internal static class Changes
 {
-    private static readonly Endpoint[] kept = Array.FindAll(Endpoint.All, endpoint => endpoint.IsKept);
+    private static readonly Endpoint[] kept = Array.FindAll(Endpoint.All, endpoint => endpoint.IsCachedByClient);
 
     /// <param name="before">The call with the player's state as it was before the request.</param>
     /// <param name="after">The call with the player's state as it is after the request.</param>
@@ -16,7 +16,7 @@ internal static class Changes
         {
             if (endpoint.ReplyType == reply.GetType()) continue;
             if (endpoint.TryRun(before) is not { } old || endpoint.TryRun(after) is not { } present) continue;
-            if (present is BaseList list && !endpoint.IsKeptWhole)
+            if (present is BaseList list && !endpoint.IsCachedWhole)
                 foreach (var element in Compare((BaseList)old, list)) yield return element;
             else if (FieldJson.WriteObject(old) != FieldJson.WriteObject(present)) yield return present;
         }

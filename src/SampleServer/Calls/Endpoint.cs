@@ -10,9 +10,9 @@ internal sealed class Endpoint(MethodInfo method)
     /// <summary>The class of the record that the client has to send. Null if the method takes no parameter.</summary>
     public Type? RequestType { get; } = method.GetParameters() is [var parameter] ? parameter.ParameterType : null;
 
-    public bool IsKept { get; } = method.IsDefined(typeof(KeptAttribute));
+    public bool IsCachedByClient { get; } = method.IsDefined(typeof(CachedByClientAttribute));
 
-    public bool IsKeptWhole { get; } = method.GetCustomAttribute<KeptAttribute>()?.IsWhole ?? false;
+    public bool IsCachedWhole { get; } = method.GetCustomAttribute<CachedByClientAttribute>()?.IsWhole ?? false;
 
     public bool IsWithMasterData { get; } = method.IsDefined(typeof(WithMasterDataAttribute));
 

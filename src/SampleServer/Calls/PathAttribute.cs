@@ -16,7 +16,7 @@ internal sealed class PathAttribute(string path) : Attribute
 /// changed elements are sent, one by one, because a client takes the first list that it gets for the complete one.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
-internal sealed class KeptAttribute : Attribute
+internal sealed class CachedByClientAttribute : Attribute
 {
     /// <summary>Whether a changed list is always sent as a whole, because the client ignores single elements of it.</summary>
     public bool IsWhole { get; init; }

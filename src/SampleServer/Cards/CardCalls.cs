@@ -8,10 +8,10 @@ internal sealed class CardCalls : Area
 {
     private const int MostAtOnce = 20;
 
-    [Path("card/collect"), Path("tutorial/collectcard"), Kept]
+    [Path("card/collect"), Path("tutorial/collectcard"), CachedByClient]
     public UserCardList Collect() => new() { ListData = Of<CardBox>().Cards.ConvertAll(card => Show(card, new UserCardStruct())) };
 
-    [Path("card/collectWaiting"), Kept]
+    [Path("card/collectWaiting"), CachedByClient]
     public WaitingCardList CollectWaiting() => new()
     {
         ListData = Of<CardBox>().Waiting.ConvertAll(card => Show(card, new WaitingCardStruct())),

@@ -72,7 +72,7 @@ internal sealed class DeckCalls : Area
 {
     private const int LongestName = 12;
 
-    [Path("deck/collect"), Path("tutorial/collectdeck"), Kept]
+    [Path("deck/collect"), Path("tutorial/collectdeck"), CachedByClient]
     public UserDeckList Collect() => new() { ListData = Of<Decks>().All.ConvertAll(Show) };
 
     /// <summary>Puts a card into a slot of a unit. If the card is already in another slot of this unit, the two cards change places.</summary>

@@ -21,7 +21,7 @@ internal sealed class Friendships : Area
 {
     private const int MemberPoints = 1, LeaderPoints = 2;
 
-    [WithMasterData, Kept]
+    [WithMasterData, CachedByClient]
     public CharacterIntimacyList Collect() => new()
     {
         ListData = [.. Master.Of<Idol>()

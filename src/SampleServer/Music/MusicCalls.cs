@@ -101,7 +101,7 @@ internal sealed class MusicCalls : Area
     /// <summary>The longest combo that a goal can require, as a share of the song's notes.</summary>
     private const double LongestCombo = 0.85;
 
-    [Path("music/selectmusiclistnew"), Path("tutorial/collectmusic"), Kept]
+    [Path("music/selectmusiclistnew"), Path("tutorial/collectmusic"), CachedByClient]
     public SelectMusicList Collect() => new() { ListData = [.. Master.Of<Music>().Select(Show)] };
 
     [Path("music/info")]

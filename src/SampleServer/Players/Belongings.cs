@@ -98,7 +98,7 @@ internal sealed class Item : INeedsTexts
 
 internal sealed class Items : Area
 {
-    [Path("item/collect"), Path("userItemList/getUserItemList"), Kept]
+    [Path("item/collect"), Path("userItemList/getUserItemList"), CachedByClient]
     public UserItemList Collect()
     {
         var items =
@@ -126,7 +126,7 @@ internal sealed class Items : Area
             : ConstList.MAX_UNIX_TIME;
     }
 
-    [Path("user/usermoney"), Path("tutorial/getusermoney"), Kept, WithMasterData]
+    [Path("user/usermoney"), Path("tutorial/getusermoney"), CachedByClient, WithMasterData]
     public UserMoneyStruct Money() => new()
     {
         FreeStone = Sum(static item => item.IsFreeStar),

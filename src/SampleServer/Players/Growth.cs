@@ -86,7 +86,7 @@ internal sealed class Parameters : Area
     [Path("userDataCache/userrankmst"), WithMasterData]
     public UserRankMstList Ranks() => new() { ListData = [.. Master.Of<UserRankMstStruct>()] };
 
-    [Path("user/userparameter"), Kept, WithMasterData]
+    [Path("user/userparameter"), CachedByClient, WithMasterData]
     public UserParameterStruct Parameter()
     {
         var growth = Of<Growth>();

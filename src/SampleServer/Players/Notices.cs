@@ -22,7 +22,7 @@ internal sealed class Notices : Area
     /// Returns the numbers for the badges of all menu entries. A badge that is 0 must be included too, because the client keeps the old number of a
     /// missing one.
     /// </summary>
-    [Path("user/notice"), Path("user/menuNoticeList"), Kept(IsWhole = true), WithMasterData]
+    [Path("user/notice"), Path("user/menuNoticeList"), CachedByClient(IsWhole = true), WithMasterData]
     public MenuNoticeList Collect() => new() { ListData = [.. Enum.GetValues<MenuType>().Select(Notice)] };
 
     private MenuNoticeStruct Notice(MenuType type)

@@ -22,7 +22,7 @@ internal sealed class Options : Area
         return request;
     }
 
-    [Kept, WithMasterData]
+    [CachedByClient, WithMasterData]
     public UserOptionSettingsStruct Current() => ChosenFor(Call.Platform);
 
     private OptionSettingsBaseStruct Defaults => Master.Of<DefaultOptionSettingsStruct>()[0];

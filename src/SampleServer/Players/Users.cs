@@ -8,7 +8,7 @@ internal sealed class Users : Area
     /// </summary>
     private const long Shuffle = 387_420_489, Unshuffle = 513_180_409, Ids = 1_000_000_000;
 
-    [Path("user/user"), Path("userDataCache/userStruct"), Kept, WithMasterData]
+    [Path("user/user"), Path("userDataCache/userStruct"), CachedByClient, WithMasterData]
     public UserStruct User()
     {
         var profile = Of<Profile>();

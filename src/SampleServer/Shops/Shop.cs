@@ -59,7 +59,7 @@ internal sealed class Shop : Area
     /// <summary>How much young players can spend in a month, in yen, depending on their age. Adults have no limit.</summary>
     private const int SmallLimit = 5_000, MiddleLimit = 20_000;
 
-    [Path("shop/shopStruct"), Kept]
+    [Path("shop/shopStruct"), CachedByClient]
     public ShopStruct Collect() => new()
     {
         PaymentLimit = Of<Spending>().LimitType switch

@@ -43,7 +43,7 @@ internal sealed class FirstDay : IHasInitialState
 internal sealed class EventStories : StoryArea
 {
     /// <summary>Returns the stories of all events. Those of an event that has ended can still be read.</summary>
-    [WithMasterData, Kept]
+    [WithMasterData, CachedByClient]
     public EventScenarioList Collect() =>
         new() { ListData = [.. Master.Of<EventStory>().GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
 

@@ -34,7 +34,7 @@ internal sealed class MainStory : StoryArea
     /// Returns the main story for the menu. An episode is open when the one before it has been read. Some also require a finished song or a player
     /// rank.
     /// </summary>
-    [WithMasterData, Kept]
+    [WithMasterData, CachedByClient]
     public MainScenarioList Collect()
     {
         var (rows, rank) = (Episodes, With<Parameters>().Parameter().Rank);

@@ -19,7 +19,7 @@ internal sealed class SecretStories : StoryArea
     /// <summary>
     /// Returns the secret stories of all cards that the player owns. If there are several copies of a card, the highest rarity among them is shown.
     /// </summary>
-    [WithMasterData, Kept]
+    [WithMasterData, CachedByClient]
     public SecretScenarioList Collect()
     {
         var cards = Of<CardBox>().Cards.Concat(Of<CardBox>().Waiting).ToLookup(static card => card.CardId);
@@ -30,7 +30,7 @@ internal sealed class SecretStories : StoryArea
         return new() { ListData = [.. stories] };
     }
 
-    [WithMasterData, Kept]
+    [WithMasterData, CachedByClient]
     public SecretScenarioCountList Count() => new()
     {
         ListData = [.. Collect().ListData.GroupBy(static story => story.CardId).Select(static stories => new SecretScenarioCountStruct

@@ -13,7 +13,7 @@ internal sealed class SideStory
 
 internal sealed class SideStories : StoryArea
 {
-    [WithMasterData, Kept]
+    [WithMasterData, CachedByClient]
     public SideScenarioList Collect() =>
         new() { ListData = [.. Master.Of<SideStory>().GroupBy(static row => row.CharacterId).SelectMany(rows => Link(rows.Select(Show)))] };
 

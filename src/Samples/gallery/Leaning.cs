@@ -38,7 +38,7 @@ public sealed class Leaning : Component, IPointerDown, IPointerUp, IDrag, IUpdat
     private void Follow(PointerEvent pointer)
     {
         var still = Object.Parent!.Transform;
-        if (pointer.On(this, still) is not { } point) return;
+        if (pointer.PositionOn(this, still) is not { } point) return;
         finger = Vector2.Clamp((point - still.Rect.Center) / still.Size * 2, -Vector2.One, Vector2.One);
     }
 }

@@ -52,5 +52,5 @@ public sealed class PhotoStudio : Component, IPointerClick, IDrag
     }
 
     private Vector2? ShareAt(PointerEvent pointer) =>
-        pointer.On(this) is { } point ? (point - Transform.Rect.Min) / Transform.Size : null;
+        pointer.PositionOn(this) is { } point ? (point - Transform.Rect.Min) / Transform.Size : null;
 }

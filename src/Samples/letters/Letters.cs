@@ -17,7 +17,7 @@ internal sealed class AnsweredLetters
 
 internal sealed class Letters : Area
 {
-    [Path("letter/collect"), Kept]
+    [Path("letter/collect"), CachedByClient]
     public LetterList Collect() => new() { ListData = [.. Master.Of<Letter>().Select(Show)] };
 
     [Path("letter/answer")]

@@ -76,7 +76,7 @@ public sealed class DormitoryRoom : Component, IBeginDrag, IDrag, IEndDrag
 
     /// <summary>Returns whether a touch lies on the room, including its edges.</summary>
     public bool Contains(PointerEvent pointer) =>
-        pointer.On(this) is { } at && Vector2.Abs(at) is var distance && distance.X <= Transform.Size.X / 2 && distance.Y <= Transform.Size.Y / 2;
+        pointer.PositionOn(this) is { } at && Vector2.Abs(at) is var distance && distance.X <= Transform.Size.X / 2 && distance.Y <= Transform.Size.Y / 2;
 
-    private Vector3? InWorld(PointerEvent pointer) => pointer.On(this) is { } at ? Transform.ToWorld(new(at, 0)) : null;
+    private Vector3? InWorld(PointerEvent pointer) => pointer.PositionOn(this) is { } at ? Transform.ToWorld(new(at, 0)) : null;
 }

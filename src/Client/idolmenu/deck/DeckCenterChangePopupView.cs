@@ -61,7 +61,7 @@ public sealed class DeckCenterChangePopupView : FramedPopupView, IViewDidLoadHan
     private IEnumerator DecideCenter(UserDeckSlotStruct slot)
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return APIHelper.SendAgreedAsync("deck/leaderchange",
+        yield return APIHelper.SendOrShowRefusalAsync("deck/leaderchange",
             new LeaderChangeStruct { DeckIndex = context.UserDeckStruct!.DeckIndex, SlotIndex = slot.SlotIndex });
         LeaderVoice.Play(slot.UserCardId);
         context.BeforeClose?.Invoke();

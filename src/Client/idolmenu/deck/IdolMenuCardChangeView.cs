@@ -101,7 +101,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
                 isDisplayBackground = true,
             });
         else
-            APIHelper.SendAgreed("deck/edit",
+            APIHelper.SendOrShowRefusal("deck/edit",
                 new UserDeckEditStruct
                 {
                     DeckIndex = context.DeckIndex,

@@ -147,7 +147,7 @@ public sealed class IdolMenuDeckManager : Component
     private void OnSendSetMainDeck()
     {
         if (!mainButton.IsOn)
-            APIHelper.SendAgreed("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex },
+            APIHelper.SendOrShowRefusal("deck/maindeckchange", new MainDeckChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex },
                 _ => SetMainButton(isMain: true));
     }
 
@@ -165,7 +165,7 @@ public sealed class IdolMenuDeckManager : Component
     private void OnDecideDeckName(string name)
     {
         if (!string.IsNullOrWhiteSpace(name))
-            APIHelper.SendAgreed("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name },
+            APIHelper.SendOrShowRefusal("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name },
                 _ => OnReloadDeck());
     }
 

@@ -43,7 +43,7 @@ public sealed class RecommendedFormationPopupView : FramedPopupView, IViewDidLoa
     {
         using var input = InputService.Instance.ScopeLock();
         if (context.FromLiveSelectView) yield return FormRecommendedDeckFromLiveSelect();
-        else yield return APIHelper.SendAgreedAsync("deck/deckeditrecommend",
+        else yield return APIHelper.SendOrShowRefusalAsync("deck/deckeditrecommend",
             new DeckEditRecommendStruct { DeckEditRecommendType = nowType, DeckIndex = context.DeckIndex });
         context.OnComplete?.Invoke();
         LeaderVoice.Play(LeaderOf(UserService.Instance.StructCache.Get<UserDeckList>()?.ListData.Find(deck => deck.DeckIndex == context.DeckIndex)));

@@ -186,7 +186,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator SwitchLock()
     {
         var card = nowDetailCard!;
-        yield return APIHelper.SendAgreedAsync("card/togglelock", new CardLockToggleStruct(card.UserCardId, !card.IsLocked));
+        yield return APIHelper.SendOrShowRefusalAsync("card/togglelock", new CardLockToggleStruct(card.UserCardId, !card.IsLocked));
         yield return OnUpdataLock();
         lockAnimator.Play(nowDetailCard!.IsLocked ? "Shut" : "Open", 0, 0);
     }
@@ -215,7 +215,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private IEnumerator ChangeCard()
     {
-        yield return APIHelper.SendAgreedAsync("card/changecardimage", new CardImageChangeStruct(nowDetailCard!.UserCardId));
+        yield return APIHelper.SendOrShowRefusalAsync("card/changecardimage", new CardImageChangeStruct(nowDetailCard!.UserCardId));
         yield return OnUpdataCard();
     }
 

@@ -19,7 +19,7 @@ public sealed class IdolMenuFavoritePopupView : FramedPopupView, IViewDidLoadHan
         StartStep(cardImage.LoadCard(card.CardId, CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, isSetNative: false));
     }
 
-    private void OnYes() => APIHelper.SendAgreed("favorite/set", new FavoriteUpdateStruct { UserCardId = context.DetailCard!.UserCardId }, _ =>
+    private void OnYes() => APIHelper.SendOrShowRefusal("favorite/set", new FavoriteUpdateStruct { UserCardId = context.DetailCard!.UserCardId }, _ =>
     {
         context.ChangeFavoriteAction?.Invoke();
         Close();

@@ -23,9 +23,9 @@ public sealed class IdolMenuMoveCardConfirmPopupView : FramedPopupView, IViewDid
     private void OnDecide()
     {
         if (context.IsSendWaitRoom)
-            APIHelper.SendAgreed("card/movetowaiting",
+            APIHelper.SendOrShowRefusal("card/movetowaiting",
                 new WaitingRoomSendList { ListData = context.Cards.ConvertAll(static card => new WaitingRoomSendStruct(card.UserCardId)) }, _ => OnMoved());
-        else APIHelper.SendAgreed("card/movefromwaiting",
+        else APIHelper.SendOrShowRefusal("card/movefromwaiting",
             new UserCardListSendList { ListData = context.Cards.ConvertAll(static card => new UserCardListSendStruct(card.UserCardId)) }, _ => OnMoved());
     }
 

@@ -39,9 +39,9 @@ public sealed class IdolMenuWithdrawalConfirmPopupView : FramedPopupView, IViewD
     private void OnDecide()
     {
         if (context.IsWaitList)
-            APIHelper.SendAgreed("card/sell",
+            APIHelper.SendOrShowRefusal("card/sell",
                 new WaitingCardSellList { ListData = context.Cards.ConvertAll(static card => new WaitingCardSellStruct(card.UserCardId)) }, _ => OnSold());
-        else APIHelper.SendAgreed("card/sell",
+        else APIHelper.SendOrShowRefusal("card/sell",
             new UserCardSellList { ListData = context.Cards.ConvertAll(static card => new UserCardSellStruct(card.UserCardId)) }, _ => OnSold());
     }
 

@@ -80,7 +80,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     private IEnumerator Decide()
     {
         using var input = InputService.Instance.ScopeLock();
-        yield return APIHelper.SendAgreedAsync("gacha/decide", new GachaPlayStruct(playStruct.GachaId, playStruct.PlayCount, playStruct.No));
+        yield return APIHelper.SendOrShowRefusalAsync("gacha/decide", new GachaPlayStruct(playStruct.GachaId, playStruct.PlayCount, playStruct.No));
         ReturnToSelect();
     }
 

@@ -106,7 +106,7 @@ public sealed partial class IdolMenuTrainingBoardManager
                 foreach (var material in node.MaterialGroups.Find(group => group.MaterialGroup == useType)?.Materials ?? []) Add(request.Materials, material);
         }
         // If the server refuses, the game shows an error and restarts. The squares already look open, and only a restart shows their true state.
-        yield return APIHelper.SendAgreedAsync("training/train", request);
+        yield return APIHelper.SendOrShowRefusalAsync("training/train", request);
         if (squares.Exists(static square => square.BoardNode.NodeType == TrainingBoardNodeType.Enhance)) yield return ReloadEnhancedCard();
     }
 

@@ -36,7 +36,7 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         {
             // Counted before the draw, because its reply adds the new cards to the cached list.
             beforeCardListCount = UserService.Instance.StructCache.Get<UserCardList>()?.Count ?? 0;
-            yield return APIHelper.SendAgreedAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No),
+            yield return APIHelper.SendOrShowRefusalAsync("gacha/draw", new GachaPlayStruct(context.GachaId, option.PlayCount, option.No),
                 reply => playStruct = reply);
         }
         deskUp.SetDeskUp(context.UseType, option.PlayCount, playStruct!.CardList, OnNextAnimation);
