@@ -57,7 +57,7 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));
         Assert.Equal(["index"], TakeCalls());
 
-        // The new version needs two packages. The download of one of them fails, so the page must stay the old one.
+        // The new version of Page.scene needs two packages. The download of one of them fails, so the scene must still open in its old version.
         Instead[late + "_"] = static _ => new("", 500);
         Run(Service.LoadAssetBundleFromNewVersion("Tivane-Base"));
         Assert.NotNull(Open("Tivane/Base/Page.scene").Find("Page/Old"));

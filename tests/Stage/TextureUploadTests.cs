@@ -80,7 +80,7 @@ public sealed class TextureUploadTests : GameTest
         return load.Asset!;
     }
 
-    /// <summary>Draws a texture over the whole screen, and returns the red value in the middle.</summary>
+    /// <summary>Draws a texture in the middle of the screen, and returns the red value there.</summary>
     private byte Draw(Texture texture)
     {
         var picture = new SceneObject("Picture", Scene);

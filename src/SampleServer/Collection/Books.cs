@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the table of ratings from 0 to 5, by which players can compare the idols.</summary>
+/// <summary>
+/// An idol's ratings from 0 to 5 for singing, dancing and so on, by which players can compare the idols. A row of the table of ratings.
+/// </summary>
 internal sealed class IdolRating
 {
     public string CharacterId = "";

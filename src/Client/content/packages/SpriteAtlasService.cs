@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace QIR.CORVANTE;
 
-/// <summary>Finds the atlas that contains a sprite, if the sprite has no file of its own. Only atlases in loaded packages are found.</summary>
+/// <summary>
+/// Finds a sprite's atlas by its name if it isn't at the path that the sprite's file gives. Only atlases in loaded packages are found.
+/// </summary>
 public sealed class SpriteAtlasService : SingletonComponent<SpriteAtlasService>
 {
     /// <summary>Handles <see cref="Assets.AtlasRequested"/>, which can be raised on any thread.</summary>

@@ -312,7 +312,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
         else TutorialService.Instance.StartLive(live);
     }
 
-    /// <summary>Plays the line that the leader speaks when the song starts, and fades out the music.</summary>
+    /// <summary>Plays the line that the leader speaks before the song, and fades out the excerpt of the song that plays in the menus.</summary>
     private void PlayLeaderVoice()
     {
         var deck = liveStartStruct!.LiveUserDeck;

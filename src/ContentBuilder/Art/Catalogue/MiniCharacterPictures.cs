@@ -13,7 +13,7 @@ public static class MiniCharacterPictures
     /// <summary>Scale from the units of a drawn figure to those of the screen, where a figure is about 300 units high.</summary>
     public const float Scale = 0.46f;
 
-    /// <summary>The figures look a little to the left, the direction in which they walk.</summary>
+    /// <summary>The figures are drawn looking a little to the left. The client turns them round when they walk to the right.</summary>
     private const float HeadTurn = -0.35f;
 
     private static readonly SKRect Space = new(-460, -340, 460, 480);

@@ -48,7 +48,7 @@ public static class Button
 
     private static float Lip(SKRect box) => box.Height * 0.075f;
 
-    /// <summary>Returns how far a pressed button moves down.</summary>
+    /// <summary>Returns how far a pressed or disabled button is moved down.</summary>
     private static float Sink(SKRect box) => Lip(box) * 0.8f;
 
     private static void Stars(SKCanvas canvas, SKRect box, SKColor color)
