@@ -63,10 +63,10 @@ public sealed class DropDownTests : ControlTest
     {
         month.Value = 11;
         month.Options = ["Spring", "Summer"];
-        month.ShowOptions();
+        month.RefreshOptions();
         Assert.Equal(new { Value = 1, Text = "Summer" }, new { month.Value, label.Text });
         month.Options.Clear();
-        month.ShowOptions();
+        month.RefreshOptions();
         Assert.Equal(new { Value = 0, Text = "" }, new { month.Value, label.Text });
         month.Open();
         month.Object.Destroy();

@@ -19,6 +19,6 @@ public abstract class DebugPicker : Component
     {
         if (dropDown is null) return;
         dropDown.Options.AddRange(options);
-        dropDown.ShowOptions();
+        dropDown.RefreshOptions();
     }
 }

@@ -5,7 +5,7 @@ public class Button : Selectable, IPointerClick
 {
     [FromScene] public SceneEvent OnClick { get; } = new();
 
-    /// <summary>Raises <see cref="OnClick"/> as a click would. Does nothing while the button is inactive or disabled.</summary>
+    /// <summary>Raises <see cref="OnClick"/> as a click would. Does nothing while the button is inactive or not interactable.</summary>
     public void Press()
     {
         if (IsActive && IsInteractable) OnClick.Invoke();

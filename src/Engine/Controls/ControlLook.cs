@@ -18,7 +18,7 @@ internal sealed class ControlLook(Selectable control)
     /// <summary>The sprite that shows the current state in place of the normal one; null if the normal one is shown.</summary>
     private Sprite? stateSprite;
 
-    /// <summary>Shows a state without a transition, since the control has just been enabled or disabled.</summary>
+    /// <summary>Shows a state without a transition, because the control's component has just become active or inactive.</summary>
     public void Begin(ControlState state) => Show(state, atOnce: true);
 
     public void Show(ControlState state)

@@ -8,5 +8,10 @@ public enum ControlState
     /// <summary>The mouse is over the control.</summary>
     Highlighted,
     Pressed,
+
+    /// <summary>
+    /// The control doesn't react to input, because <see cref="Selectable.IsInteractable"/> is false. This is independent of <see
+    /// cref="Component.Enabled"/>.
+    /// </summary>
     Disabled,
 }

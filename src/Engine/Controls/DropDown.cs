@@ -12,7 +12,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     private int value;
     private SceneObject? openList;
 
-    /// <summary>Call <see cref="ShowOptions"/> after changing this list.</summary>
+    /// <summary>Call <see cref="RefreshOptions"/> after changing this list.</summary>
     [FromScene] public List<string> Options { get; set; } = [];
 
     /// <summary>Index of the chosen option.</summary>
@@ -33,9 +33,10 @@ public class DropDown : Selectable, IPointerClick, IUpdate
     public void SetQuietly(int value) => Set(value, reports: false);
 
     /// <summary>
-    /// Updates the label after a change of the options. If the chosen option no longer exists, the last one becomes the chosen one.
+    /// Call this after changing <see cref="Options"/>: closes the open list and updates the label. If the chosen option no longer exists, the last
+    /// one becomes the chosen one, without raising <see cref="OnValueChanged"/>.
     /// </summary>
-    public void ShowOptions()
+    public void RefreshOptions()
     {
         Close();
         value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
@@ -80,7 +81,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
         return true;
     }
 
-    protected override void OnCreate() => ShowOptions();
+    protected override void OnCreate() => RefreshOptions();
 
     protected override void OnDisable()
     {
@@ -114,7 +115,7 @@ public class DropDown : Selectable, IPointerClick, IUpdate
         var before = value;
         value = wanted;
         if (!IsCreated) return;
-        ShowOptions();
+        RefreshOptions();
         if (reports && value != before) Report(OnValueChanged, value);
     }
 

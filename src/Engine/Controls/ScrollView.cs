@@ -29,7 +29,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     [FromScene] public ScrollMovement Movement { get; set; }
 
-    /// <summary>Shown only while the content is wider than the view.</summary>
+    /// <summary>Like <see cref="VerticalBar"/>, hidden while the content can't be scrolled in the direction of the bar.</summary>
     [FromScene] public Scrollbar? HorizontalBar { get; set => Attach(ref field, value, MoveHorizontally); }
 
     [FromScene] public Scrollbar? VerticalBar { get; set => Attach(ref field, value, MoveVertically); }
@@ -165,6 +165,7 @@ public class ScrollView : Component, IPressWatcher, IDragChooser, IBeginDrag, ID
 
     private void ReportChange()
     {
+        // Position is relative to the anchors, LocalPosition to the pivot of the view. Both change when the content is scrolled.
         if (Content.Position == reportedPosition && Content.Size == reportedSize && View.Size == reportedView) return;
         (reportedPosition, reportedSize, reportedView) = (Content.Position, Content.Size, View.Size);
         Show(HorizontalBar, x);

@@ -1,6 +1,8 @@
 namespace Tivane.Engine;
 
-/// <summary>Base of all controls. They can be disabled, get the focus when pressed, and show their state.</summary>
+/// <summary>
+/// Base of all controls. They can be made to ignore input (<see cref="Interactable"/>), get the focus when pressed, and show their state.
+/// </summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointerEnter, IPointerExit
 {
     private readonly ControlLook look;
@@ -112,8 +114,9 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp, IPointer
     protected internal override void OnParentChanged() => ShowState();
 
     /// <summary>
-    /// Raises an event for a changed value. The initial value from the scene file is reported only if code has already added a callback, because
-    /// methods bound by the scene can't run yet.
+    /// Raises an event for a changed value. While the scene is still loading, the value from the scene file is reported only if code has already
+    /// added a callback, as a <see cref="ScrollView"/> does to its bars. If the event only has methods that the scene file binds, it isn't raised yet,
+    /// because their components may not be created.
     /// </summary>
     protected void Report<T>(SceneEvent<T> changed, T value)
     {

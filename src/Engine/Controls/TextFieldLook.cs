@@ -11,6 +11,10 @@ internal sealed class TextFieldLook(TextField owner)
 {
     private const double BlinkSeconds = 0.5;
 
+    /// <summary>
+    /// Where the label is while its text isn't scrolled: the x of its <see cref="Transform.Position"/>, which is relative to its anchors and so stays
+    /// valid if the field changes its size. Null until the label is first shown.
+    /// </summary>
     private float? unscrolledX;
     private Step? blinking;
 

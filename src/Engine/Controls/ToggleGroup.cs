@@ -19,6 +19,7 @@ public sealed class ToggleGroup : Component
     {
         toggles.RemoveAll(static toggle => toggle.IsDestroyed);
         for (var i = toggles.Count - 1; i >= 0; i--)
+            // A callback of a toggle that is turned off may remove toggles from the group, so the list may be shorter now.
             if (i < toggles.Count && toggles[i] != chosen) toggles[i].Set(false, report);
     }
 }

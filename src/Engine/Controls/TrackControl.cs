@@ -52,7 +52,8 @@ public abstract class TrackControl : Selectable, IDrag, IDragChooser
     }
 
     /// <summary>
-    /// Restores the value from before the press if the press has become something else, such as scrolling the list around this control.
+    /// Restores the value from before the press if the press was cancelled before the handle was dragged, for example because the finger scrolls the
+    /// list around this control instead. A drag that is cancelled later keeps its value.
     /// </summary>
     public override void OnPointerUp(PointerEvent pointer)
     {
