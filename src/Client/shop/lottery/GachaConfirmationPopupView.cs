@@ -36,6 +36,7 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         stoneTextObject.Active = payStoneMessageObject.Active = context.UseType is GachaUseType.Stone or GachaUseType.ChargedStone;
         if (context.UseType == GachaUseType.ChargedStone)
         {
+            // This text says that only bought stars count.
             payStoneMessageObject.Get<StandardText>()!.SetTextId("Gacha047");
             // Free stars don't count for this price. So neither their number is shown nor the total, which would equal the bought stars.
             freeStoneObject.Active = quantityText.Object.Active = false;

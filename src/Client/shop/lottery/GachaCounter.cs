@@ -23,7 +23,8 @@ public sealed class GachaCounter : Component
     private int freeQuantity, payQuantity, needQuantity;
 
     /// <param name="itemPath">
-    /// The request for the player's items. The result screen uses another one, to which the server sends the same reply.
+    /// Path of the request for the player's items. The server has two paths with the same reply: the result screen uses
+    /// "userItemList/getUserItemList".
     /// </param>
     public IEnumerator Show(GachaStruct gacha, string itemPath = "item/collect")
     {

@@ -1,6 +1,9 @@
 namespace Tivane;
 
-/// <summary>A group in the list of rates: either all featured cards of one rarity, or all other cards of that rarity.</summary>
+/// <summary>
+/// A group in the list of rates: either all featured cards of one rarity, or all other cards of that rarity. In this list, "emission" means the
+/// chance to draw a card, in <see cref="GachaEffectEmissionCard"/> the reveal of a drawn one.
+/// </summary>
 public sealed class GachaEmissionCards : Component
 {
     private readonly List<GachaEmissionCardObject> emissionCardObjectList = [];
@@ -11,6 +14,7 @@ public sealed class GachaEmissionCards : Component
 
     public bool IsInitialized => emissionCardObjectList.TrueForAll(static card => card.IsInitialized);
 
+    /// <param name="rarityCount">Number of stars of the cards.</param>
     public void SetEmissionCards(GachaCardProbabilityList cardList, int rarityCount, bool isPickup)
     {
         this.isPickup = isPickup;

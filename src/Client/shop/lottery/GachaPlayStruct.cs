@@ -13,7 +13,7 @@ public sealed class GachaPlayStruct : BaseStruct
     public GachaCardList CardList = new();
     public PresentStruct Present = new();
 
-    /// <summary>The gacha as it is after the draw.</summary>
+    /// <summary>The gacha from which the cards were drawn, with its draw options, so that the result screen can offer another draw.</summary>
     public GachaStruct Gacha = new();
 
     /// <summary>Whether the player gets the cards, and pays for them, only after confirming them, and may draw again instead.</summary>

@@ -15,6 +15,7 @@ public sealed class GachaProbabilityStruct : BaseStruct
 /// <summary>Probability of drawing any card of one rarity.</summary>
 public sealed class GachaRarityProbabilityStruct : BaseStruct
 {
+    /// <summary>Number of the <see cref="RarityType"/>, from 1 to 10. <see cref="GachaHelper.GetRarity"/> returns its number of stars.</summary>
     public string RarityId = "";
     public string Probability = "";
 

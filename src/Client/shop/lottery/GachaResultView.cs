@@ -54,8 +54,8 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
     {
         var goods = context.GachaPlayCountStruct?.Present.PresentGoodsList.ListData ?? [];
         using (goods.Count > 0 ? InputService.Instance.ScopeLock() : null) yield return GachaAcceptCardObject.Land(acceptCardList);
-        // Makes the cards tappable only now: a player who has skipped the draw animation by tapping would otherwise open a card's details by
-        // accident.
+        // Until now, touches passed through the cards without effect. Otherwise a player who has skipped the draw animation by tapping would open a
+        // card's details by accident.
         acceptCardGroup.Get<CanvasGroup>()!.BlocksTouches = true;
         if (goods.Count > 0) yield return ItemAcceptPopupView.Open(goods);
     }
@@ -114,7 +114,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         /// <summary>Number of cards the player had before the draw.</summary>
         public int BeforeCardListCount;
 
-        /// <summary>Sample data: ten of the player's own cards, as if they had just been drawn.</summary>
+        /// <summary>Sample data for opening the view by its name: ten of the player's own cards, as if they had just been drawn.</summary>
         public override IEnumerator FillSample()
         {
             if (GachaPlayStruct is not null) yield break;

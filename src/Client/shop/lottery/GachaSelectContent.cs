@@ -52,7 +52,8 @@ public sealed class GachaSelectContent : Component
     public IEnumerator SetContent(GachaStruct gacha, bool isOpen)
     {
         gachaStruct = gacha;
-        // Both pictures load at the same time, so that the player waits only as long as the slower one takes. GachaSelectView limits the wait.
+        // Both pictures load at the same time, so that the player waits only as long as the slower one takes. GachaSelectView stops waiting after a
+        // while (LongLoad.Wait).
         List<Step> pictures =
         [
             StartStep(AssetBundleService.Instance.LoadOptionalAssetAsync<Sprite>(TabPath(gacha, isChosen: true), sprite => tabImage.OnSprite = sprite)),
@@ -98,7 +99,8 @@ public sealed class GachaSelectContent : Component
         foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(kind?.textId ?? gacha.Name);
     }
 
-    // Without a time limit of its own: while the screen opens, GachaSelectView limits the wait.
+    // Without a time limit of its own, because GachaSelectView stops waiting for the picture after a while (LongLoad.Wait). The picture appears when
+    // it is loaded.
     private Step LoadKeyVisual() => keyVisualImage.Load(PathHelper.GachaKeyVisualPath(gachaStruct.ImageId), double.PositiveInfinity);
 
     private void SetPeriod(string start, string end)

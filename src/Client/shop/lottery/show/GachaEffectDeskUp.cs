@@ -28,8 +28,9 @@ public sealed class GachaEffectDeskUp : Component
     [FromScene] private StandardButton touchArea = null!;
 
     /// <summary>
-    /// Only cards with exactly <c>cutInRarity</c> stars trigger an effect: <c>freezeEffectInCount</c> of them the freeze effect, a single one the
-    /// step-up from <c>stepupStartRarity</c> stars. <c>stepupRate</c> is the probability of the step-up in percent.
+    /// If at least <c>freezeEffectInCount</c> cards have exactly <c>cutInRarity</c> stars, the freeze effect plays. Otherwise a draw of several cards
+    /// gets the step-up with a probability of <c>stepupRate</c> percent: a card with <c>cutInRarity</c> stars is first shown with
+    /// <c>stepupStartRarity</c> stars.
     /// </summary>
     [FromScene] private int cutInRarity = 4, freezeEffectInCount = 2, stepupStartRarity = 3, stepupRate = 10, oneGachaCount = 1;
     [FromScene] private string deskUpAnimationName = "DeskUp", noteLoopAnimationName = "Loop", noteInAnimationName = "In", freezeAnimatorName = "Freeze";
@@ -45,7 +46,10 @@ public sealed class GachaEffectDeskUp : Component
     /// </summary>
     private bool isFreezeEffect, isAnimation = true, isNext, isStepup;
 
-    /// <summary>Index of the card that is first shown with fewer stars. Stays 0 if there is none.</summary>
+    /// <summary>
+    /// Index of the card that is first shown with fewer stars. If there is none, it stays 0, and the step-up animation plays for the first card. That
+    /// shows nothing if this card has no more than <c>stepupStartRarity</c> stars.
+    /// </summary>
     private int stepupIndex;
 
     public enum GachaEffectType
@@ -59,13 +63,22 @@ public sealed class GachaEffectDeskUp : Component
     private enum ManyGachaState
     {
         DeskUp = 0,
+
+        /// <summary>The freeze effect is playing. It can't be skipped, so taps do nothing.</summary>
         Freeze = 1,
 
-        /// <summary>The letters fly down to the desk, or already rest there and wait for a tap.</summary>
+        /// <summary>
+        /// The letters fly down to the desk, or have landed there without a tap by the player. If the player skips the flight, the state is <see
+        /// cref="Stepup"/> at once.
+        /// </summary>
         DownNote = 2,
         Stepup = 3,
     }
 
+    /// <summary>
+    /// Index of the animator in <see cref="noteGachaAnimators"/>. The third one is for the freeze effect; a draw for friend points, whose type has
+    /// the same number, shows no letters.
+    /// </summary>
     private int noteEffectIndex => gachaType == GachaEffectType.Many && isFreezeEffect ? 2 : (int)gachaType;
 
     private Animator Desk => deskUpAnimators[(int)gachaType];
@@ -142,8 +155,8 @@ public sealed class GachaEffectDeskUp : Component
     }
 
     /// <summary>
-    /// Checks once whether the letters are already resting on the desk. If so, this step never ends by itself: the player's next tap only stops it,
-    /// and the one after that continues.
+    /// Checks once whether the letters are already resting on the desk. If not, this step ends at once. If so, it never ends by itself: the player's
+    /// next tap only stops it, and the one after that continues. This is intended, so the check must not be repeated.
     /// </summary>
     private IEnumerator HoldIfLettersHaveLanded()
     {

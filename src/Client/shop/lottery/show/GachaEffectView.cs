@@ -9,7 +9,10 @@ namespace Tivane;
 /// </summary>
 public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    /// <summary>Covers the whole screen until the player taps it to start the animation.</summary>
+    /// <summary>
+    /// Covers the whole screen until the player taps it to start the animation. The button that skips the animation is another one, which calls <see
+    /// cref="OnClickAllEffectSkipButton"/>.
+    /// </summary>
     [FromScene] private StandardButton skipButton = null!;
 
     /// <summary>The prompt to tap the screen. Visible until the animation starts.</summary>
@@ -129,8 +132,8 @@ public sealed class GachaEffectView : TivaneViewBase, IViewDidLoadHandler, IView
         public GachaPlayStruct? GachaPlayStruct;
 
         /// <summary>
-        /// Sample data: draws as many cards as the player can pay for, unless a draw option is given. If the player's card list is full, shows some
-        /// of their own cards instead.
+        /// Called when a developer or a test opens the view by its name. Unless a draw option is given, selects the one with the most cards that the
+        /// player can pay for; the view then really makes this draw. If the player's card list is full, some of their own cards are shown instead.
         /// </summary>
         public override IEnumerator FillSample()
         {
