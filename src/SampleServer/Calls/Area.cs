@@ -18,7 +18,10 @@ internal abstract class Area
 
     protected string UserId => call.Player.UserId;
 
-    /// <summary>The server's time in Unix seconds. It stays the same during a request.</summary>
+    /// <summary>
+    /// The server's time in Unix seconds, the same during a whole request. The server usually runs on the player's device and uses its clock, which
+    /// may be wrong or set back.
+    /// </summary>
     protected long Now => call.Now;
 
     /// <summary>

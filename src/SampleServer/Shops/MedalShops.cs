@@ -26,7 +26,10 @@ internal sealed class MedalGoods
     public int DailyLimit, TotalLimit;
 }
 
-/// <summary>What a player has bought with medals, and which of the goods they have seen. Both by the ids of the goods.</summary>
+/// <summary>
+/// What a player has bought with medals, and which of the goods they have seen. Both by the ids that clients get, so that an event's goods are new
+/// each month.
+/// </summary>
 internal sealed class MedalPurchases
 {
     public Dictionary<string, MedalPurchase> Bought = [];
@@ -39,6 +42,10 @@ internal sealed class MedalPurchase
     public PeriodValues<int> Days = [];
 }
 
+/// <summary>
+/// The calls of the medal shops. What players may run into in normal play, such as goods that are no longer sold, is reported as a <see
+/// cref="StatusCode"/>. Requests that the client's screens can't send are answered with a <see cref="Refusal"/>.
+/// </summary>
 internal sealed class MedalShops : Area
 {
     /// <summary>
@@ -57,7 +64,7 @@ internal sealed class MedalShops : Area
     [Path("medalshop/offnewflag")]
     public MedalShopOffNewFlagStruct OffNewFlag(MedalShopOffNewFlagStruct request)
     {
-        Of<MedalPurchases>().Seen.UnionWith(Master.Of<MedalGoods>().Where(goods => goods.MedalShopId == request.MedalShopId).Select(IdOf));
+        Of<MedalPurchases>().Seen.UnionWith(Master.Of<MedalGoods>().Where(goods => goods.MedalShopId == request.MedalShopId).Select(ClientIdOf));
         return request;
     }
 
@@ -72,7 +79,9 @@ internal sealed class MedalShops : Area
     {
         if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "The quantity must be at least 1.");
         request.StatusCode = StatusCode.MedalShopExpired;
-        if (Master.Of<MedalGoods>().FirstOrDefault(goods => IdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
+        // An event's goods get new ids with each month. So a purchase from last month's event finds no goods, and is reported as expired.
+        if (Master.Of<MedalGoods>().FirstOrDefault(goods => ClientIdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
+        // There is one kind of medals. The silver medals of events (category Event) only pay for the event's lottery.
         var medal = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
         var price = new Price(medal.ItemId, goods.Medals).Times(request.Quantity);
         request.StatusCode = CheckPurchase(goods, price, request.Quantity);
@@ -80,7 +89,7 @@ internal sealed class MedalShops : Area
         {
             price.TakeFrom(Call.Player, Master);
             goods.Goods.Times(request.Quantity).GiveTo(Call.Player, Master);
-            var purchase = Of<MedalPurchases>().Bought[IdOf(goods)] = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods)) ?? new();
+            var purchase = Of<MedalPurchases>().Bought[ClientIdOf(goods)] = Of<MedalPurchases>().Bought.GetValueOrDefault(ClientIdOf(goods)) ?? new();
             purchase.Total += request.Quantity;
             purchase.Days.Increase(Calendar.DayOf(Now), request.Quantity);
         }
@@ -95,6 +104,7 @@ internal sealed class MedalShops : Area
         if (goods.DailyLimit > 0 && quantity > goods.DailyLimit - bought.Today) return StatusCode.MedalShopBoughtOverLimit;
         if (goods.TotalLimit > 0 && quantity > goods.TotalLimit - bought.Total) return StatusCode.MedalShopBoughtOverLimit;
         if (!price.IsCoveredBy(Call.Player, Master)) return StatusCode.NotEnoughMedal;
+        // The client checks the space before it sends the request, so this status is only a fallback. The client shows no message for it.
         if (!goods.Goods.Times(quantity).HasRoom(Call.Player, Master)) return StatusCode.MedalShopBoughtOverLimit;
         if (goods.Goods.IsCard(Master) && quantity > ConstList.CARD_LIST_MAX_QUANTITY - Of<CardBox>().Cards.Count) return StatusCode.UserCardOverLimit;
         return StatusCode.OK;
@@ -104,18 +114,18 @@ internal sealed class MedalShops : Area
     /// Returns the id of the goods for clients. In the shop of an event it contains the event's first day, so that the goods are new each time the
     /// event takes place.
     /// </summary>
-    private string IdOf(MedalGoods goods)
+    private string ClientIdOf(MedalGoods goods)
     {
         if (Master.Of<MedalShop>()[goods.MedalShopId].EventId is not { Length: > 0 } eventId) return goods.MedalGoodsId;
         var day = Calendar.DayOf(long.Parse(With<EventStories>().DatesOf(eventId).StartDate, CultureInfo.InvariantCulture));
         return $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * DayFactor + day}";
     }
 
-    private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(IdOf(goods));
+    private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(ClientIdOf(goods));
 
     private (int Total, int Today) BoughtOf(MedalGoods goods)
     {
-        var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(IdOf(goods));
+        var bought = Of<MedalPurchases>().Bought.GetValueOrDefault(ClientIdOf(goods));
         return bought is null ? default : (bought.Total, bought.Days.GetValueOrDefault(Calendar.DayOf(Now)));
     }
 
@@ -139,7 +149,7 @@ internal sealed class MedalShops : Area
         return new()
         {
             MedalShopId = goods.MedalShopId,
-            MedalShopGoodsId = IdOf(goods),
+            MedalShopGoodsId = ClientIdOf(goods),
             Name = shown.Name,
             ImageType = shown.Type == PresentType.Card ? ImageType.Card : ImageType.Item,
             Image = shown.Id,

@@ -1,6 +1,9 @@
 namespace Tivane.SampleServer;
 
-/// <summary>What a player has bought in the shop, and how much real money they have spent.</summary>
+/// <summary>
+/// What a player has bought in the shop, and how much real money they have spent. The server runs on the player's device, so a payment may be stored
+/// under the wrong month because the device's clock was wrong.
+/// </summary>
 internal sealed class Spending : IRevisable
 {
     /// <summary>The player's age group, on which the monthly limit depends.</summary>
@@ -10,7 +13,8 @@ internal sealed class Spending : IRevisable
     public PeriodValues<int> Months = [];
 
     /// <summary>
-    /// How much of each month's payments has also been added to an earlier month, after the device's clock was set back to that month.
+    /// For each month, the part of its payments in <see cref="Months"/> that is also counted in an earlier month. <see cref="Revise"/> must not add
+    /// it to that month again.
     /// </summary>
     public PeriodValues<int> CountedEarlier = [];
 
@@ -54,9 +58,16 @@ internal sealed class CreditedPayment
     public ShopGoodsBuyResultList Results = new();
 }
 
+/// <summary>
+/// The calls of the shop for stars, sets and drinks. What players may run into in normal play, such as an offer that has just ended, is reported as a
+/// <see cref="StatusCode"/>. Requests that the client's screens can't send are answered with a <see cref="Refusal"/>.
+/// </summary>
 internal sealed class Shop : Area
 {
-    /// <summary>How much young players can spend in a month, in yen, depending on their age. Adults have no limit.</summary>
+    /// <summary>
+    /// How much young players can spend in a month, in yen, depending on their age. The client checks this limit before a payment. For adults it gets
+    /// 0, which means no limit.
+    /// </summary>
     private const int SmallLimit = 5_000, MiddleLimit = 20_000;
 
     [Path("shop/shopStruct"), CachedByClient]
@@ -76,8 +87,8 @@ internal sealed class Shop : Area
     };
 
     /// <summary>
-    /// Stores the player's age group. The reply always contains the shop's record, even if it hasn't changed, because the client waits for the
-    /// monthly limit in it.
+    /// Stores the player's age group. The client waits for the shop's record with the monthly limit, so the reply always contains it. Without
+    /// <c>Call.Add</c>, a cached record is only sent if it has changed.
     /// </summary>
     [Path("shop/setpaymentlimittype")]
     public SetPaymentLimitTypeStruct SetLimit(SetPaymentLimitTypeStruct request)
@@ -97,6 +108,7 @@ internal sealed class Shop : Area
     [Path("shop/paymentFinishStruct")]
     public PaymentFinishStruct Finish(PaymentFinishStruct request)
     {
+        // The client identifies goods for real money by their id in the app stores, and goods for stars by their id in the table.
         var goods = Master.Of<ShopGoods>().FirstOrDefault(goods => goods.ProductId == request.PaymentShopGoodsId);
         if (goods is null
             || StoreBooks.Find(Call.Work, request.PaymentId) is not { } payment
@@ -120,7 +132,8 @@ internal sealed class Shop : Area
     public ShopGoodsBuyStruct Buy(ShopGoodsBuyStruct request)
     {
         var goods = Master.Of<ShopGoods>().Find(request.ShopGoodsId);
-        var price = new Price(FreeStars, goods?.Price ?? 0).Times(request.Quantity);
+        var price = new Price(FreeStarId, goods?.Price ?? 0).Times(request.Quantity);
+        // IsCoveredBy also rejects a quantity below 1, because the price is then not above 0.
         if (goods is not { IsPaidWithMoney: false }
             || !price.IsCoveredBy(Call.Player, Master)
             || !goods.Goods.TrueForAll(gift => gift.Times(request.Quantity).HasRoom(Call.Player, Master)))
@@ -140,10 +153,10 @@ internal sealed class Shop : Area
     }
 
     /// <summary>Id of the free stars. A price in free stars can be paid with any stars.</summary>
-    private string FreeStars => Master.Of<Item>().First(static item => item.IsFreeStar).ItemId;
+    private string FreeStarId => Master.Of<Item>().First(static item => item.IsFreeStar).ItemId;
 
     /// <summary>Id of the stars that are sold in the client's app store. Each store has its own kind.</summary>
-    private string PaidStars => Master.Of<Item>().First(item => item.EffectType == Call.Platform switch
+    private string PaidStarId => Master.Of<Item>().First(item => item.EffectType == Call.Platform switch
     {
         PlatformType.WebGl => ItemEffectType.QirPcStone,
         PlatformType.Ios => ItemEffectType.IosStone,
@@ -156,7 +169,7 @@ internal sealed class Shop : Area
     private int BoughtOf(ShopGoods goods) => Of<Spending>().Bought.GetValueOrDefault(goods.ShopGoodsId);
 
     private IEnumerable<Gift> ContentOf(ShopGoods goods) =>
-        goods.PaidStars > 0 ? [new(PaidStars, goods.PaidStars), .. goods.Goods] : goods.Goods;
+        goods.PaidStars > 0 ? [new(PaidStarId, goods.PaidStars), .. goods.Goods] : goods.Goods;
 
     private ShopGoodsBuyResultList Give(ShopGoods goods, int quantity)
     {
@@ -187,9 +200,11 @@ internal sealed class Shop : Area
         return results;
     }
 
-    /// <summary>Returns how many of the gift's items the player has. For paid stars, those of all app stores count.</summary>
+    /// <summary>
+    /// Returns how many of the gift's items the player has. For paid stars, those of all app stores count: a price adds them up, a gift doesn't.
+    /// </summary>
     private int Held(Gift gift) =>
-        gift.Id == PaidStars ? new Price(gift.Id, 1).HeldBy(Call.Player, Master) : gift.HeldBy(Call.Player, Master);
+        gift.Id == PaidStarId ? new Price(gift.Id, 1).HeldBy(Call.Player, Master) : gift.HeldBy(Call.Player, Master);
 
     private PaymentShopGoodsStruct ShowPaid(ShopGoods goods)
     {

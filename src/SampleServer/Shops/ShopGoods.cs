@@ -5,6 +5,8 @@ internal sealed class ShopGoods
 {
     public string ShopGoodsId = "";
     public ShopCategory Category;
+
+    /// <summary>The name as players read it, not a text id, because app stores show it too. The same holds for <see cref="Description"/>.</summary>
     public string Name = "";
     public string Description = "";
     public string Image = "";
