@@ -21,15 +21,19 @@ internal sealed class ShownDraw : IRevisable
     }
 }
 
-/// <summary>The calls for drawing cards. In the client's records, a lottery is a gacha, and stars are stones.</summary>
+/// <summary>
+/// The calls for drawing cards. In the client's records, a lottery is a gacha, and stars are stones. The client only offers draws for which the
+/// player has enough money and space. So a request that breaks such a rule is based on old data, and is refused as <see cref="ErrorCode.Outdated"/>.
+/// </summary>
 internal sealed class Lotteries : Area
 {
     [Path("gacha/lineup"), WithMasterData]
     public GachaTopStruct Lineup()
     {
-        // The list contains only current lotteries, so the player has left that of an event that has just ended.
+        // Clients get this list after the login and when the player opens the lotteries. It contains no ended ones, so from now on only the medals
+        // of the present event count.
         Of<Belongings>().IsAtEndedLottery = false;
-        var open = Master.Of<Lottery>().Where(lottery => !IsOver(lottery)).Select(lottery => OpenLottery.At(lottery, Now, Master));
+        var open = Master.Of<Lottery>().Where(lottery => !IsClosedForPlayer(lottery)).Select(lottery => OpenLottery.At(lottery, Now, Master));
         return new() { GachaList = new() { ListData = [.. open.Select(Show)] } };
     }
 
@@ -40,11 +44,13 @@ internal sealed class Lotteries : Area
         var (open, draw) = Find(request);
         if (Of<CardBox>().Cards.Count >= ConstList.CARD_LIST_MAX_QUANTITY)
             throw new Refusal(ErrorCode.Outdated, "There is no room for more cards.");
-        // The medals that pay for an event's lottery expire with the event. A player who had the lottery open at that time can still use them.
+        // The lottery of an event changes its theme each month, when the event and its medals expire. For an hour, players who still have the old
+        // theme open can draw from it, and pay with the medals that they had at the event's end.
         if (open.Lottery.EventId.Length > 0 && open.End <= Calendar.DayOf(Now)) Of<Belongings>().PayWithEndedItems(draw.Cost);
         else if (!open.Lottery.IsRedrawable) draw.Cost.TakeFrom(Call.Player, Master);
         else if (!draw.Cost.IsCoveredBy(Call.Player, Master)) throw new Refusal(ErrorCode.Outdated, "The player could not pay for these cards.");
         var cards = DrawCards(open, draw);
+        // Created before the player gets the cards, because it marks those as new that the player doesn't have yet.
         var reply = Show(open, draw, cards);
         if (open.Lottery.IsRedrawable)
         {
@@ -65,6 +71,7 @@ internal sealed class Lotteries : Area
         if (shown.Cards.Count == 0 || shown.GachaId != open.Id || shown.DrawId != draw.DrawId)
             throw new Refusal(ErrorCode.Outdated, "There are no cards to keep.");
         var cards = shown.Cards.ConvertAll(card => Master.Of<Card>()[card]);
+        // Created before the player gets the cards, because it marks those as new that the player doesn't have yet.
         var reply = Show(open, draw, cards);
         draw.Cost.TakeFrom(Call.Player, Master);
         Give(open, draw, cards);
@@ -77,12 +84,12 @@ internal sealed class Lotteries : Area
     public string OfEvent(string eventId) =>
         Master.Of<Lottery>().FirstOrDefault(lottery => lottery.EventId == eventId) is { } lottery ? OpenLottery.At(lottery, Now, Master).Id : "";
 
-    private bool IsOver(Lottery lottery) => Of<ShownDraw>().DecidedLotteries.Contains(lottery.LotteryId);
+    private bool IsClosedForPlayer(Lottery lottery) => Of<ShownDraw>().DecidedLotteries.Contains(lottery.LotteryId);
 
     private (OpenLottery, LotteryDraw) Find(GachaPlayStruct request)
     {
         var open = OpenLottery.Find(request.GachaId, Now, Master);
-        if (IsOver(open.Lottery)
+        if (IsClosedForPlayer(open.Lottery)
             || Master.Of<LotteryDraw>().Find($"{request.No}") is not { } draw
             || draw.LotteryId != open.Lottery.LotteryId)
             throw new Refusal(ErrorCode.Outdated, $"The lottery '{request.GachaId}' is closed, or has no draw {request.No}.");
@@ -90,8 +97,8 @@ internal sealed class Lotteries : Area
     }
 
     /// <summary>
-    /// Draws the cards, first of all those that a developer has set with the switch "draw". If no other card has at least the promised rarity, the
-    /// last one gets it.
+    /// Draws the cards, first of all those that a developer has chosen with the command "server draw". If no other card has at least the promised
+    /// rarity, the last one gets it.
     /// </summary>
     private List<Card> DrawCards(OpenLottery open, LotteryDraw draw)
     {
@@ -120,6 +127,7 @@ internal sealed class Lotteries : Area
     private GachaStruct Show(OpenLottery open)
     {
         var draws = Master.Of<LotteryDraw>().Where(draw => draw.LotteryId == open.Lottery.LotteryId).ToList();
+        // All draws of a lottery have to cost the same item. Only the quantities differ.
         var price = Master.Of<Item>()[draws[0].Cost.Id];
         return new()
         {
@@ -127,6 +135,7 @@ internal sealed class Lotteries : Area
             ImageId = open.Theme.ThemeId,
             Name = "LotteryName" + open.Theme.ThemeId,
             Category = open.Lottery.Category,
+            // A birthday lottery has another description on the birthday itself.
             Description = "LotteryDescription" + open.Lottery.LotteryId + (open.IsBirthdayAt(Now) ? "Today" : ""),
             DisplayOrder = open.Lottery.DisplayOrder,
             UseType = UseTypeOf(price),
@@ -166,6 +175,7 @@ internal sealed class Lotteries : Area
 
     private static GachaUseType UseTypeOf(Item price) => price switch
     {
+        // A price in free stars can be paid with any stars, which is what Stone means for the client.
         { IsFreeStar: true } => GachaUseType.Stone,
         { IsPaidStar: true } => GachaUseType.ChargedStone,
         { Category: ItemCategory.FriendPoint } => GachaUseType.FriendPoint,

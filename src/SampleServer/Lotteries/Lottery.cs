@@ -18,7 +18,10 @@ internal sealed class Lottery : INeedsTexts
     /// <summary>Whether the player can draw again until they like the cards. A player can use such a lottery only once.</summary>
     public bool IsRedrawable;
 
-    /// <summary>Id of the event whose medals pay for the draws. Empty for lotteries that don't belong to an event.</summary>
+    /// <summary>
+    /// Id of the event whose medals pay for the draws. Such a lottery has to change its theme each month, as the event does. Empty for lotteries that
+    /// don't belong to an event.
+    /// </summary>
     public string EventId = "";
 
     /// <summary>The rarities that can be drawn, from the lowest to the highest.</summary>
@@ -34,6 +37,7 @@ internal sealed class Lottery : INeedsTexts
         _ => 0,
     };
 
+    // A birthday lottery has a second text for the birthday itself, with "Today" at the end of its id. It is not in this list.
     IEnumerable<string> INeedsTexts.TextIds => ["LotteryDescription" + LotteryId];
 }
 

@@ -6,7 +6,8 @@ namespace Tivane.SampleServer;
 /// <param name="Lottery">The lottery's row in its table.</param>
 /// <param name="Theme">The row of its present theme.</param>
 /// <param name="Begin">
-/// Number of the first day with this theme. <c>End</c> is that of the day after the last one. Both are 0 if the lottery never changes.
+/// Number of the first day with this theme, as <see cref="Calendar.DayOf"/> counts them (since 1970, in UTC). <c>End</c> is that of the day after the
+/// last one. Both are 0 if the lottery never changes.
 /// </param>
 internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Begin, long End)
 {
