@@ -11,6 +11,7 @@ internal sealed class DeckSelection : Area
             && (request.SupporterListVersion != $"{offered.Version}" || !offered.Players.Contains(request.SupporterPlayerId)))
             throw new Refusal(Refusal.Unknown, "This player has not offered any help.");
         var live = Of<StartedLive>();
+        // The player is selecting a unit for the next live, so no result of the last one is expected any more.
         (live.IsOpen, live.SupporterId) = (false, request.SupporterPlayerId);
         return new()
         {

@@ -45,6 +45,8 @@ internal sealed class Friendships : Area
             .ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
         var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));
+        // The stories that can be read before the friendship points are added. Further ones that can be read afterwards were unlocked by these
+        // points.
         var open = With<StoryTop>().Readable.Select(static story => story.ScenarioId).ToHashSet();
         // An idol who is in the unit twice gets points only once.
         var before = members.Select(static member => member.Card.CharacterId).Distinct().ToDictionary(static id => id, PointsOf);

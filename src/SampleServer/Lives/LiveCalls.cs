@@ -1,6 +1,9 @@
 namespace Tivane.SampleServer;
 
-/// <summary>The calls that start a live.</summary>
+/// <summary>
+/// The calls that start a live. The client's screens only let the player start lives that are allowed, so a request that breaks a rule is answered
+/// with a <see cref="Refusal"/>.
+/// </summary>
 internal sealed class LiveCalls : Area
 {
     /// <summary>The score that each rank requires, as a share of the song's full score.</summary>

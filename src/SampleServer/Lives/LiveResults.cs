@@ -17,6 +17,7 @@ internal sealed class LiveDrop
 /// <summary>The calls that end a live: they store its result and give the rewards.</summary>
 internal sealed class LiveResults : Area
 {
+    /// <summary>Rewards for each unit of stamina that the song costs, and for each rank of the result: once for C, up to four times for S.</summary>
     private const int ExpPerStamina = 10, GoldPerStamina = 60, GoldPerRank = 200;
 
     /// <summary>
@@ -61,6 +62,7 @@ internal sealed class LiveResults : Area
             Supporter = With<Friends>().Suggest(live.SupporterId),
         };
         With<Deeds>().Count(Deed.Song);
+        // If the supporter is a real player on this server, their home screen tells them later that their card has helped.
         With<OtherPlayers>().CountAppearance(live.SupporterId);
         CountRecord(playmusic, reply);
         Earn(playmusic, reply, live);
@@ -83,6 +85,7 @@ internal sealed class LiveResults : Area
         // AttainsCount is how often the player has finished the song.
         (reply.PreHighScore, reply.PreMaxCombo, reply.PreAttainsCount) = (before.MaxScore, before.MaxCombo, before.AttainsCount);
         var missions = reply.PlaymusicMissionList!.ListData;
+        // The icon of a mission's reward is the id of the item.
         foreach (var mission in missions.Where(reply.HasReached)) new Gift(mission.Icon, mission.Quantity).GiveTo(Call.Player, Master);
         var best = reply.BestAfter;
         best.ClearType = (PlaymusicClearType)Math.Max((int)before.ClearType, (int)reply.ClearType);
@@ -132,6 +135,7 @@ internal sealed class LiveResults : Area
             rank >= drop.Rank
             && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)
             && (drop.EventId.Length == 0 || drop.EventId == eventId));
+        // By how much the items that the player has used raise the quantities, in hundredths of a percent.
         var raise = used
             .Select(Master.Of<Item>().Find)
             .OfType<Item>()
