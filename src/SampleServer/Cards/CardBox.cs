@@ -6,6 +6,7 @@ internal sealed class CardBox : IHasInitialState, IRevisable, IEssential
     /// <summary>Id of a player's first card. It is their favourite until they choose another one.</summary>
     public const string FirstId = "1";
 
+    /// <summary>How many copies of each card of the lowest rarity a new player gets.</summary>
     private const int PlainCopies = 3;
 
     public int LastId;
@@ -68,6 +69,7 @@ internal sealed class CardBox : IHasInitialState, IRevisable, IEssential
     /// <summary>Adds a new card of this kind. If the player's card list is full, the card is put into the waiting room.</summary>
     public OwnedCard Add(string cardId, Master master)
     {
+        // A story that was unlocked with one copy of a card stays unlocked, so its square is open on new copies too.
         var openSquares = master.BoardOf(cardId).Squares.Where(square => FoundStories.Contains(square.ScenarioId));
         var card = new OwnedCard { Id = $"{++LastId}", CardId = cardId, Squares = [.. openSquares.Select(static square => square.Id)] };
         Forms.Add(cardId);

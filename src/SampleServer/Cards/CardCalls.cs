@@ -1,11 +1,13 @@
 namespace Tivane.SampleServer;
 
 /// <summary>
-/// The calls for the player's own cards. For some calls, the client uses a separate path in the first part of the tutorial, such as
-/// "tutorial/collectcard".
+/// The calls for the player's own cards. To sell cards means to trade them in for medals. The client only lets the player select cards for which a
+/// call is allowed, so all other requests are answered with a <see cref="Refusal"/>. For some calls, the client uses a separate path in the first
+/// part of the tutorial, such as "tutorial/collectcard".
 /// </summary>
 internal sealed class CardCalls : Area
 {
+    /// <summary>How many cards a request can move or sell. The client lets the player select no more than this.</summary>
     private const int MostAtOnce = 20;
 
     [Path("card/collect"), Path("tutorial/collectcard"), CachedByClient]

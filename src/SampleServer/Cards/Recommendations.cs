@@ -11,8 +11,8 @@ internal sealed class Recommendations : Area
     }
 
     /// <summary>
-    /// Fills a unit for the selected song. The reply always contains the unit and its strength, even if they haven't changed, because the client
-    /// waits for them.
+    /// Fills a unit for the selected song. The client waits for the unit and its strength, so both are added to the reply. Otherwise the unit would
+    /// only be sent if it has changed.
     /// </summary>
     [Path("deck/deckselectrecommend")]
     public DeckSelectRecommendStruct FillForSong(DeckSelectRecommendStruct request)

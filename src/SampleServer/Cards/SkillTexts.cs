@@ -14,6 +14,7 @@ internal static class SkillTexts
 
     private static string Describe(Skill skill, int level, Func<string, string> words)
     {
+        // The table's milliseconds and ten-thousandths are shown to players as seconds and percent.
         var every = skill.Begin == SkillInvocationType.Music ? skill.BeginValue / 1000 : skill.BeginValue;
         return TextFormat.Fill(words($"SkillBegin{skill.Begin}"), [every, skill.RateAt(level) / 100]) + "\n"
             + TextFormat.Fill(words($"SkillEffect{skill.Effect}"), [skill.Value / 100, skill.EndValue / 1000]);

@@ -9,6 +9,7 @@ internal sealed class Training : Area
     {
         var card = With<CardCalls>().Find(request.UserCardId);
         var squares = Master.BoardOf(card.CardId).Squares;
+        // Ids of the squares whose next squares are shown. "0" stands for "no parent".
         var known = new HashSet<string> { "0" };
         foreach (var square in squares)
             if (known.Contains(square.Row.ParentId)
@@ -49,6 +50,7 @@ internal sealed class Training : Area
         var chosen = request.Materials.Where(static material => material.MaterialType == TrainingBoardMaterialType.Card);
         TakeCopies(card, [.. chosen.Select(static material => material.MaterialId)], copies);
         foreach (var id in opened) Open(Call.Player, card, squares[id]);
+        // Checked after all squares are open, because the request can contain them in any order. A refusal discards all changes.
         if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent)))
             throw new Refusal(Refusal.Unknown, "A square can only be opened after the one before it.");
         With<Deeds>().Count(Deed.Square, opened.Count);
