@@ -9,6 +9,7 @@ internal sealed class StoryEvent
 
 internal enum StoryTime
 {
+    /// <summary>The event takes place every month, from the first day to the last.</summary>
     ThisMonth,
 
     /// <summary>The event takes place in the month before the player began to play. They have missed it, but can read its stories.</summary>
@@ -32,7 +33,7 @@ internal sealed class EventStory
     public string TitleId => "EventStory" + ScenarioId;
 }
 
-/// <summary>When the player began to play.</summary>
+/// <summary>When the player began to play, in Unix seconds.</summary>
 internal sealed class FirstDay : IHasInitialState
 {
     public long At;
@@ -65,11 +66,14 @@ internal sealed class EventStories : StoryArea
     /// <summary>Whether the current event has a story that the player hasn't read.</summary>
     public bool HasUnreadStory() => StoriesAt(StoryTime.ThisMonth).Any(static story => !story.IsClear);
 
-    /// <summary>Returns the first and the last second of an event, in Unix seconds. Not for birthdays, which have no such dates.</summary>
+    /// <summary>
+    /// Returns the first and the last second of an event, in Unix seconds. For an event that takes place every month, these are the dates of the
+    /// current month. Not for birthdays, which have no such dates.
+    /// </summary>
     public (string StartDate, string EndDate) DatesOf(string eventId)
     {
-        var isBeforeHim = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim;
-        var month = isBeforeHim ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
+        var isBeforeFirstDay = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim;
+        var month = isBeforeFirstDay ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
         return ($"{Calendar.BeginOfMonth(month)}", $"{Calendar.BeginOfMonth(month + 1) - 1}");
     }
 

@@ -59,6 +59,7 @@ internal sealed class MainStory : StoryArea
                 KeyVisualImage = $"{row.PartNo}",
                 // The heading of a chapter or part is open as soon as one of its episodes is.
                 IsUnlocked = below.Exists(static episode => episode.IsUnlocked),
+                // What the player still has to do for the first episode, if the heading is locked.
                 Description = below[0].Description,
                 IsNew = below.Exists(static episode => episode.IsNew),
             };
@@ -69,6 +70,7 @@ internal sealed class MainStory : StoryArea
             if (Before(rows, place) is not { } before) yield break;
             var isNext = Of<ReadStories>().Ids.Contains(before);
             if (!isNext) yield return Master.TextOf("StoryLock001", Master.TitleOf(before));
+            // Both texts ask for a finished song. StoryLock003 follows the text about the episode before, and so begins with "Then".
             if (rows[place].NeedsSong && !Of<SungStories>().Ids.Contains(rows[place].ScenarioId))
                 yield return Master.TextOf(isNext ? "StoryLock002" : "StoryLock003");
             if (rows[place].Rank > rank) yield return Master.TextOf("StoryLock004", rows[place].Rank);

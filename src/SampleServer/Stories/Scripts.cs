@@ -24,6 +24,7 @@ internal sealed class Scripts : Area
         var needsReplacement = Master.StoryOf(story.ScenarioId) is null && With<Tutorial>().IsInFirstPart;
         if (!story.IsUnlocked && !needsReplacement)
         {
+            // Called only because it adds the current lists of stories to the reply.
             With<StoryTop>().Collect();
             return new(story.ScenarioId) { StatusCode = StatusCode.Error };
         }
