@@ -11,7 +11,7 @@ public enum GachaUseType
     /// <summary>Only bought stars.</summary>
     ChargedStone = 2,
 
-    /// <summary>Tickets of one kind.</summary>
+    /// <summary>Items of one kind: tickets, or the silver medals of an event. Other comments call both of them tickets.</summary>
     Item = 3,
     FriendPoint = 4,
 }
