@@ -4,8 +4,9 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Waits until the content of a screen is loaded. If a screen is being opened and the loads take longer than <see cref="Timeouts.LoadingScreen"/>,
-/// the loading screen shows their progress until the opening has ended.
+/// Waits until the content of a screen is loaded, or until no server has replied for almost <see cref="Timeouts.OptionalSilence"/> seconds. Some
+/// content may then still be missing. If a screen is being opened and the loads take longer than <see cref="Timeouts.LoadingScreen"/>, the loading
+/// screen shows their progress until the opening has ended.
 /// </summary>
 public static class LongLoad
 {

@@ -1,8 +1,8 @@
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Reads and writes the index files of packages and packs: a serialised record, which is compressed and encrypted if there is a key. The names and
-/// the order of the record's public fields are part of the file format.
+/// Reads and writes the index files of packages and packs: a serialised record, which is compressed and encrypted if there is a key. The full names of
+/// the record's classes, and the names and the order of their public fields, are part of the file format.
 /// </summary>
 public static class IndexFile
 {

@@ -11,6 +11,8 @@ namespace QIR.CORVANTE;
 public sealed class AssetBundleGroupLoader : Component
 {
     [FromScene] private List<string> assetBundleNames = [];
+
+    // The misspelt name can't be corrected, because template files contain it.
     [FromScene] private List<string> assetBubdlePatterns = [];
     [FromScene] private bool isEmbedOrNewVersion;
     private HttpRequestHandler? httpRequestHandler;
@@ -20,7 +22,11 @@ public sealed class AssetBundleGroupLoader : Component
     /// <summary>Regular expressions. All packages of the content server whose names match one of them belong to the group.</summary>
     public List<string> AssetBubdlePatterns => assetBubdlePatterns;
 
-    /// <summary>Whether the built-in copy of a package is used if the content server has no newer one.</summary>
+    /// <summary>
+    /// Whether newer versions of built-in packages are downloaded, and a built-in package without a newer version counts as needing no download. If
+    /// not, <see cref="Load"/> uses built-in packages as long as they suffice, even outdated ones; only packages in the download cache count as
+    /// needing no download.
+    /// </summary>
     public bool IsEmbedOrNewVersion => isEmbedOrNewVersion;
 
     public HttpRequestHandler HttpRequestHandler => httpRequestHandler ??= Get<HttpRequestHandler>()!;

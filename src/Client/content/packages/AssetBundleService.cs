@@ -57,7 +57,11 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         yield return ReadIndex(path, EmbedAssetIndex, onError, problem => Game.Log.Warning($"There are no built-in packages: {problem}"));
     }
 
-    /// <summary>Loads the index of the content server's packages. A failure is an error, because the game can't run without this index.</summary>
+    /// <summary>
+    /// Loads the index of the content server's packages. A failure is an error, because the game can't run without this index. After a success it
+    /// can't be called again: the same packages can't be added to <see cref="AssetIndex"/> twice. A restart of the game creates a new service with an
+    /// empty index.
+    /// </summary>
     public IEnumerator LoadAssetIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
@@ -131,7 +135,10 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     /// <summary>Returns the loader of a package, or null if the package has not been requested.</summary>
     public AssetBundleLoaderBase? GetLoader(string assetBundleName) => loaders.GetValueOrDefault(assetBundleName);
 
-    /// <summary>Whether a package is built in and the content server has no newer one.</summary>
+    /// <summary>
+    /// Whether a package is built in and the content server has no newer one. Always false for a package that exists only as a variant (see <see
+    /// cref="ActiveVariants"/>): the content server's copy is then used.
+    /// </summary>
     public bool HasCurrentEmbed(string assetBundleName) => EmbedAssetIndex.Version.Length > 0
         && AssetBundleHelper.GetManifest(EmbedAssetIndex, assetBundleName) is { } manifest
         && (!AssetBundleHelper.IsVersionUp(EmbedAssetIndex.Version, AssetIndex.Version)

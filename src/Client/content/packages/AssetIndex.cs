@@ -1,6 +1,9 @@
 namespace QIR.CORVANTE.AssetBundleBuilder;
 
-/// <summary>An index of asset packages for one platform, either those of the content server or the built-in ones.</summary>
+/// <summary>
+/// An index of asset packages for one platform, either those of the content server or the built-in ones. Index files contain the full names of this
+/// class and <see cref="Manifest"/>, and the names of their public fields in this order, so none of these may change.
+/// </summary>
 public sealed class AssetIndex
 {
     /// <summary>Two to four numbers with dots between them, such as 1.2.0. Empty in a new index.</summary>

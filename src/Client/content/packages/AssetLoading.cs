@@ -42,12 +42,15 @@ public sealed partial class AssetBundleService
     public IEnumerator LoadOptionalAssetAsync<T>(string? assetName, Action<T?> onLoaded, Func<bool>? isWanted = null) where T : Asset =>
         Load(assetName, AtlasOf<T>(), onLoaded, null, null, isWanted, isOptional: true);
 
-    /// <summary>Loads a sprite from the atlas with the given name.</summary>
+    /// <summary>Loads a sprite from an atlas in the same package. <paramref name="atlasName"/> is the atlas's path.</summary>
     public IEnumerator LoadSpriteAsync<T>(string assetName, string atlasName, Action<T?> onLoaded, Action<float>? onProgress = null,
         HttpRequestHandler? handler = null) where T : Asset =>
         Load(assetName, atlasName, onLoaded, onProgress, handler);
 
-    /// <summary>Returns the asset if its package is already loaded, else null. Never starts a download.</summary>
+    /// <summary>
+    /// Returns the asset if its package is already loaded, else null. Never starts a download. If the game runs without packages, the index is empty,
+    /// and the asset is read from its loose file.
+    /// </summary>
     public T? LoadAsset<T>(string assetName) where T : Asset
     {
         var name = GetAssetBundleName(assetName);
@@ -89,7 +92,7 @@ public sealed partial class AssetBundleService
 
     /// <summary>
     /// Loads the packages that a scene needs, and reports whether the scene can be opened. It is called before an action that must not fail halfway,
-    /// such as paying for a live.
+    /// such as paying for a live. A scene that no package contains is reported as available, without a check whether it exists.
     /// </summary>
     public IEnumerator CheckScene(string scenePath, Action<bool> onChecked)
     {
@@ -135,7 +138,8 @@ public sealed partial class AssetBundleService
     public void ForgetRecent() => recent.RemoveRange(0, Math.Max(0, recent.Count - 1));
 
     /// <param name="atlasName">
-    /// Name of the atlas that contains the sprite. Empty for the package's own atlas, null if the asset is not a sprite.
+    /// Path of the atlas that contains the sprite, in the sprite's package. Empty for the first atlas of that package, null if the asset is not a
+    /// sprite.
     /// </param>
     /// <param name="handler">Receives the progress of the packages' downloads.</param>
     /// <param name="isWanted">Called repeatedly during the load. If it returns false, the load ends without a call of onLoaded.</param>
@@ -234,8 +238,8 @@ public sealed partial class AssetBundleService
     }
 
     /// <summary>
-    /// Loads a sprite from an atlas of the package, where it has the name of its file. Without a name for the atlas, the package's own one is used.
-    /// If there is none, the sprite is read from its file.
+    /// Loads a sprite from an atlas of the package, where it has the name of its file. If <paramref name="atlasName"/> (the atlas's path) is empty,
+    /// the package's first atlas is used. If there is none, the sprite is read from its own file.
     /// </summary>
     private static IEnumerator LoadSpriteAsyncFromAssetBundle(string assetPath, AssetPackage assetBundle, Action<float>? onProgress, Action<Sprite?> onLoaded,
         string atlasName)
@@ -261,7 +265,7 @@ public sealed partial class AssetBundleService
     private string GetPackageInUse(string assetName) => UseAssetBundle ? GetAssetBundleName(assetName) : "";
 
     /// <summary>
-    /// Returns the atlas name for <see cref="Load{T}"/>: empty for a sprite, which may be in its package's atlas, and null for other assets.
+    /// Returns the argument atlasName for <see cref="Load{T}"/>: empty for a sprite, which may be in its package's atlas, and null for other assets.
     /// </summary>
     private static string? AtlasOf<T>() => typeof(T) == typeof(Sprite) ? "" : null;
 

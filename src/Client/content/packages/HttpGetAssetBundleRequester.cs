@@ -26,6 +26,7 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
         (this.url, this.hash, this.fileSize) = (url, hash, fileSize);
         IsCached = cache.Has(hash);
         Group = (int)(IsLocal ? HttpService.ConnectionGroup.CacheAsset : group);
+        // Decode must not return null. After a failure it returns the reason, which isn't a package, so the callback gets null.
         Decode = _ => Open() ?? (object)problem;
         Setup();
         OnDone += _ => callback?.Invoke(Decoded as AssetPackage);
@@ -74,6 +75,8 @@ public sealed class HttpGetAssetBundleRequester : HttpRequester
         }
         finally
         {
+            // Deletes a rejected package. A good one has been moved to the cache or, without a hash, is open: it can be read even after its file is
+            // deleted.
             File.Delete(part);
         }
     }

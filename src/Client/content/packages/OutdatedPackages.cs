@@ -62,6 +62,7 @@ public sealed partial class AssetBundleService
             || assetPath.Length > 0 && !package.Has(AssetBundleHelper.RemoveBasePath(assetPath))) return false;
         var names = new List<string>();
         AssetBundleHelper.GetDependencyAssetBundleNames(name, EmbedAssetIndex, names, activeVariants);
+        // The names don't include dependencies that aren't built in. A package with such a dependency can't be used.
         return names.TrueForAll(needed => loaders.GetValueOrDefault(needed) is EmbedAssetBundleLoader { IsLoaded: true }
             && AssetBundleHelper.GetManifest(EmbedAssetIndex, needed, activeVariants)!.Dependencies.All(names.Contains));
     }

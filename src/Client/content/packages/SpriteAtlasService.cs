@@ -3,7 +3,8 @@ using System.Collections;
 namespace QIR.CORVANTE;
 
 /// <summary>
-/// Finds a sprite's atlas by its name if it isn't at the path that the sprite's file gives. Only atlases in loaded packages are found.
+/// Finds sprite atlases by name in the packages that are already loaded. A sprite's file contains the path of its atlas; this service is asked for
+/// the atlas if there is no texture at that path.
 /// </summary>
 public sealed class SpriteAtlasService : SingletonComponent<SpriteAtlasService>
 {

@@ -24,7 +24,7 @@ public static class BindoraHelper
     /// <summary>Returns the pack that contains a file, or null if there is none.</summary>
     public static Manifest? GetManifestByFilepath(VerdoIndex verdoIndex, string filepath) => verdoIndex.FileIndex.GetValueOrDefault(filepath);
 
-    /// <summary>Returns the name of the cue sheet that contains a cue, or an empty string if there is none.</summary>
+    /// <summary>Returns the name of the cue sheet that contains a cue, such as "Se/Se.acb", or an empty string if there is none.</summary>
     public static string GetCueSheetNameByCueName(VerdoIndex verdoIndex, string cueName) => verdoIndex.CueIndex.GetValueOrDefault(cueName, "");
 
     /// <summary>Returns all file paths of the index in which the regular expression matches.</summary>
@@ -58,15 +58,21 @@ public static class BindoraHelper
         return outdated.Length;
     }
 
-    /// <summary>Unloads a pack, except in the first part of the tutorial, where all packs remain loaded.</summary>
+    /// <summary>
+    /// Unloads a pack that a screen no longer needs. Does nothing in the first part of the tutorial, where all packs remain loaded. <see
+    /// cref="BindoraService.UnbindVerdo(string)"/> always unloads the pack.
+    /// </summary>
     public static void Unbind(string verdoName)
     {
         if (!TutorialService.IsTutorialPart1()) BindoraService.Instance.UnbindVerdo(verdoName);
     }
 
+    /// <summary>Unloads the pack that contains a file, with the same exception as <see cref="Unbind"/>.</summary>
     public static void UnbindVerdoByFile(string fileName) => Unbind(BindoraService.Instance.GetVerdoName(fileName));
 
-    /// <summary>Deletes all downloaded packs. Files that are being read can be read to their end.</summary>
+    /// <summary>
+    /// Deletes all downloaded packs: they are the only files directly in the cache folder. Files that are being read can be read to their end.
+    /// </summary>
     public static void ClearCache()
     {
         foreach (var file in Directory.GetFiles(Game.Storage.CacheFolder)) File.Delete(file);

@@ -67,7 +67,10 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     public string[] LoadedVerdoNames() => [.. loaders.Where(static pair => pair.Value.IsLoaded).Select(static pair => pair.Key)];
 
-    /// <summary>Loads the index of the content server's packs.</summary>
+    /// <summary>
+    /// Loads the index of the content server's packs. After a success it can't be called again: the same packs can't be added to <see
+    /// cref="VerdoIndex"/> twice. A restart of the game creates a new service with an empty index.
+    /// </summary>
     /// <param name="indexName">Name of the index file without the version.</param>
     /// <param name="appVersion">Version of the application. The server has an index for each.</param>
     /// <param name="onError">Called if the server can't be reached.</param>
@@ -144,6 +147,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         if (onLoaded is null) yield break;
         var reading = Game.Jobs.Run(() => Binder.Read(fileName));
         yield return reading;
+        // Mivra is the system that plays sounds and movies. Error reports contain this text, which is the same in all versions of the game.
         if (reading.Error is { } error) ReportMissing($"[MivraFsUtility.LoadFile] {error.Message}");
         else onLoaded(reading.Result);
     }
@@ -158,7 +162,10 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         else ReportMissing($"LoadFileFromEmbed [{fileName}]");
     }
 
-    /// <summary>Unloads a pack. Files that are being read can be read to their end.</summary>
+    /// <summary>
+    /// Unloads a pack. Files that are being read can be read to their end. Screens call <see cref="BindoraHelper.Unbind"/> instead, which keeps all
+    /// packs in the first part of the tutorial.
+    /// </summary>
     public void UnbindVerdo(string verdoName)
     {
         if (string.IsNullOrEmpty(verdoName) || !loaders.TryGetValue(verdoName, out var loader) || loader.BindId == 0) return;
@@ -286,7 +293,8 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             {
                 // A loader that hasn't opened its pack is removed, so that the next request loads the pack anew.
                 if (loader.BindId == 0) loaders.Remove(verdoName);
-                // If the newer pack can't be loaded, the older one remains in use.
+                // If the newer pack can't be loaded, the older one remains in use. Otherwise the older one is closed, even if the newer one was only
+                // downloaded: the next request for the pack opens the newer one.
                 if (older is not null && loader.IsFailed) loaders[verdoName] = older;
                 else if (older is not null) Binder.Unbind(older.BindId);
             }

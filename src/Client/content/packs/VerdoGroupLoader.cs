@@ -18,7 +18,10 @@ public sealed class VerdoGroupLoader : Component
 
     public List<string> VerdoNames => verdoNames;
 
-    /// <summary>Whether the built-in copy of a pack is used if the content server has no newer one.</summary>
+    /// <summary>
+    /// Whether the built-in copy of a pack is used if the content server has no newer one. If not, packs that aren't loaded yet come from the content
+    /// server, and a built-in copy counts as needing a download.
+    /// </summary>
     public bool IsEmbedOrNewVersion => isEmbedOrNewVersion;
 
     /// <summary>
@@ -60,11 +63,12 @@ public sealed class VerdoGroupLoader : Component
     private IEnumerator LoadOne(string name, bool downloadOnly)
     {
         var service = BindoraService.Instance;
-        var isThere = false;
+        // False if the pack can't be loaded now, but another attempt may succeed, as after a lost connection.
+        var isFinal = false;
         void Follow(float progress) => totalProgress[name] = Math.Min(progress, HttpRequestHandler.MaxUnverifiedProgress);
         yield return isEmbedOrNewVersion
-            ? service.LoadVerdoFromNewVersion(name, downloadOnly, Follow, done => isThere = done)
-            : service.LoadVerdo(name, downloadOnly, Follow, done => isThere = done);
-        if (isThere || !service.UseVerdo) totalProgress[name] = 1;
+            ? service.LoadVerdoFromNewVersion(name, downloadOnly, Follow, done => isFinal = done)
+            : service.LoadVerdo(name, downloadOnly, Follow, done => isFinal = done);
+        if (isFinal || !service.UseVerdo) totalProgress[name] = 1;
     }
 }

@@ -5,6 +5,8 @@ namespace Tivane;
 
 /// <summary>
 /// An index of packs for one platform, either those of the content server or the built-in ones. A pack is a file that contains sounds or movies.
+/// Index files contain the full names of this class and <see cref="Manifest"/>, and the names of their public fields in this order, so none of these
+/// may change.
 /// </summary>
 public sealed class VerdoIndex
 {
@@ -31,6 +33,7 @@ public sealed class VerdoIndex
 
     /// <summary>Reads an index file. Returns null if that fails; the log contains the reason.</summary>
     public static VerdoIndex? ConvertByByte(byte[] bytes, bool encryption, string encryptKey, string encryptIv) =>
+        // Unlike an index of asset packages, a pack index may contain fields that this version of the game doesn't have.
         IndexFile.Open<VerdoIndex>(bytes, encryption, encryptKey, encryptIv, DecompressHandler, static index => index.BuildIndex(), "pack index",
             ignoresOtherMembers: true);
 
@@ -82,7 +85,10 @@ public sealed class VerdoIndex
 
         public long FileSize;
 
-        /// <summary>Paths of the cue sheets in the pack; null if it contains no sounds.</summary>
+        /// <summary>
+        /// Names of the cue sheets in the pack; null or empty if it contains no sounds. A cue sheet is a file with several sounds, which are called
+        /// cues. Its name is its path in the pack, such as "Se/Se.acb".
+        /// </summary>
         public string[]? CueSheetNames;
 
         /// <summary>For each of <see cref="CueSheetNames"/>, the names of its cues.</summary>

@@ -116,6 +116,7 @@ public sealed partial class BindoraService
                 if (!isWhole)
                 {
                     var error = request.IsError ? request.Error : request.ResponseCode == 200 ? "The file is damaged." : $"HTTP {request.ResponseCode}";
+                    // Mivra is the system that plays sounds and movies. Error reports contain this text, which is the same in all versions.
                     onError($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");
                     yield break;
                 }
