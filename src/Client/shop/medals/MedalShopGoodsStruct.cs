@@ -22,9 +22,13 @@ public sealed class MedalShopGoodsStruct : BaseStruct
 
     /// <summary>How many the player has bought in total, and may buy in total. A limit of 0 means no limit.</summary>
     public int BoughtQuantity, BoughtLimit;
+
+    /// <summary>Sent by the server, but not used: the player can always choose the quantity.</summary>
     public bool IsSelectQuantity;
     public bool IsNew;
     public int DisplayOrder;
+
+    /// <summary>What the player gets for the <see cref="Price"/> of a single piece.</summary>
     public ShopPresentGoodsList ShopPresentGoodsList = new();
 
     /// <summary>Unix time in seconds, like <see cref="EndAt"/>.</summary>

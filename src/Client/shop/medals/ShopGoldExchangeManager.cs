@@ -52,6 +52,7 @@ public sealed class ShopGoldExchangeManager : Component
             foreach (var item in few) goods.Create<ShopGoldExchangeItem>(place, row => row.Initialize(item, OnClickBuyButton));
         }
         empty.Active = shown.Length == 0;
+        // MedalShop018: "Everything is sold out." MedalShop006 adds "Come back tomorrow!", because some goods have only reached their daily limit.
         emptyText.SetTextId(Array.TrueForAll(all, IsLimitReached) ? "MedalShop018" : "MedalShop006");
     }
 

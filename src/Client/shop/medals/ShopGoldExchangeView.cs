@@ -110,6 +110,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
         IEnumerator Show(Step marking)
         {
+            // The shelves change only when the server has marked the goods as seen. Otherwise goods that the player has seen would still be new at
+            // the next visit.
             yield return marking;
             // If the request has failed, an error is shown, and the shelves stay as they are.
             if (!marking.IsCompleted) yield break;
@@ -127,6 +129,7 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         if (end is { } until) shopEndLimit.SetTextParams(TimeHelper.GetDateTimeString(until));
     }
 
+    /// <summary>Called by the back button: the scene file binds this method.</summary>
     private void OnBack() => ViewService.Instance.ChangeView(new HomeView.Context());
 
     public sealed class Context : TivaneViewContext
@@ -134,7 +137,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         internal (List<MedalShopStruct>, List<MedalShopGoodsStruct>) Shops { get; private set; } = ([], []);
 
         /// <summary>
-        /// The request that marks the goods of the first shop as seen, because the view opens with that shop. Null if there are no shops.
+        /// The request that marks the goods of the first shop as seen, because the view opens with that shop. It is sent before the view opens,
+        /// because the shelves stay empty until the reply. Null if there are no shops.
         /// </summary>
         internal Step? MarkingAsSeen { get; private set; }
 

@@ -41,5 +41,6 @@ public sealed class ShopSelectObject : CurveCell
         newIcon.Active = !isChecked && !limitedIcon.Active && itemList.Exists(item => item.MedalShopId == Shop.MedalShopId && item.IsNew);
     }
 
+    /// <summary>Called by the entry's button: the template file binds this method.</summary>
     private void OnClick() => onClick?.Invoke(this);
 }

@@ -13,6 +13,7 @@ public sealed class ShopSelectScroller : FramedCurveScroller
     private Action<string> setShopItemsAction = static _ => { };
     private int prevSelectedIndex;
 
+    /// <summary>The anchor and pivot of every entry in the list.</summary>
     protected override Vector2 defaultAnchor => UpperRight;
 
     protected override Vector2 direction => -Vector2.UnitY;
@@ -24,7 +25,9 @@ public sealed class ShopSelectScroller : FramedCurveScroller
         this.setShopItemsAction = setShopItemsAction;
         Initialize();
         ShowSelected();
+        // defaultContentList contains an entry for each shop.
         if (defaultContentList.Count > 0) SetSelectedShop();
+        // Positions the entries on the curve, and shows the separator lines between them.
         UpdateContentsBar();
     }
 

@@ -24,6 +24,7 @@ public sealed class ShopGoldExchangeCompleteView : FramedPopupView, IViewDidLoad
         public string Image = "";
         public string Quantity = "";
 
+        /// <summary>Fills in sample goods. Only called when a developer or a test opens this view by its name.</summary>
         public override IEnumerator FillSample()
         {
             if (Image.Length == 0) (ImageType, Image, Quantity) = (ImageType.Item, "10", "3");

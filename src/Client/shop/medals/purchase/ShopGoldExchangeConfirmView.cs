@@ -26,6 +26,8 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
     /// <summary>Whether the plus and minus buttons repeat while they are held.</summary>
     [FromScene] private bool useLongPress;
+
+    /// <summary>The largest quantity that can be bought at once, and the largest number of the player's medals that is shown.</summary>
     [FromScene] private int itemQuantityDisplayMax = 99999, medalQuantityDisplayMax = 99999;
     private int medalQuantity;
     private int itemQuantity = 1;
@@ -82,8 +84,11 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
         plusButton.Interactable = plus10Button.Interactable = CheckAvailablePlus();
     }
 
+    /// <summary>Buys the goods. Called by the button that confirms the purchase: the scene file binds this method.</summary>
     private void OnClickYesButton()
     {
+        // If the player can't own that many of the items, CheckCapacity shows a message. This pop-up stays open, so that they can choose a smaller
+        // quantity.
         if (Item.ShopPresentGoodsList.CheckCapacity(itemQuantity))
             APIService.Instance.Send("medalshop/buy", new MedalShopGoodsBuyStruct { MedalShopGoodsId = Item.MedalShopGoodsId, Quantity = itemQuantity },
                 reply => Close(() => ShowOutcome(reply.StatusCode)));
@@ -91,6 +96,8 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
     private void ShowOutcome(StatusCode status)
     {
+        // MedalShop007 says that the goods are no longer sold, MedalShop008 that the player has too few medals. MedalShop009 says that their card
+        // list is full, and asks whether they want to trade in cards for medals. Popup012 is a title that suits all messages.
         TivaneViewContext? outcome = status switch
         {
             StatusCode.OK => new ShopGoldExchangeCompleteView.Context
@@ -116,7 +123,10 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
         if (outcome is not null) ViewService.Instance.AddView(outcome);
     }
 
-    /// <summary>Opens the card list with the pop-up in which the player trades in cards for medals.</summary>
+    /// <summary>
+    /// Opens the card list with the pop-up in which the player trades in cards for medals. The code also calls this trade retirement or withdrawal of
+    /// cards.
+    /// </summary>
     private static void MoveToRetirementView() => ViewService.Instance.ChangeView(new IdolMenuCardListView.Context { IsWithdrawal = true });
 
     public sealed class Context : TivaneViewContext
@@ -129,6 +139,7 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
         /// <summary>Called when the server replies that the goods are no longer sold.</summary>
         public Action? OnExpired;
 
+        /// <summary>Fills in sample goods. Only called when a developer or a test opens this view by its name.</summary>
         public override IEnumerator FillSample()
         {
             Item ??= new()
