@@ -155,8 +155,8 @@ internal sealed class FieldReader(FileScope file)
     }
 
     /// <summary>
-    /// Reads the attribute <c>from="#Object"</c>: each reference field that the file doesn't set gets the object of the field's name below that
-    /// object.
+    /// Reads the attribute <c>from="#Object"</c>, which fills all reference fields that the file doesn't set: the field "title", for example, gets
+    /// the object "Title" if there is one below #Object.
     /// </summary>
     private void ReadFrom(SceneClass type, XAttribute from, List<(SceneMember Member, NodeValue Value)> fields)
     {

@@ -45,7 +45,10 @@ internal sealed class ObjectNode(string name)
     /// Returns the object's component of this class, or adds it together with the components that it requires. A component of a derived class is
     /// returned too: <c>&lt;Button&gt;</c> in a file changes the <c>StandardButton</c> that a template has.
     /// </summary>
-    /// <param name="number">Zero-based index among the object's components of this class.</param>
+    /// <param name="number">
+    /// Zero-based index among the object's components of exactly this class. The number after the last of these stands for the first component of a
+    /// derived class.
+    /// </param>
     public ComponentNode ComponentOf(SceneClass type, int number)
     {
         foreach (var component in Components)
@@ -58,7 +61,10 @@ internal sealed class ObjectNode(string name)
         return added;
     }
 
-    /// <summary>Returns all objects below this one that match a path such as "Frame/Title". The path may leave out objects in between.</summary>
+    /// <summary>
+    /// Returns the objects below this one that match a path such as "Frame/Title". The path may leave out objects in between: if no direct child has
+    /// the next name of the path, all objects further below are searched.
+    /// </summary>
     public List<ObjectNode> Find(string path)
     {
         List<ObjectNode> found = [this];

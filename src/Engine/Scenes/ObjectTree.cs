@@ -65,6 +65,7 @@ internal sealed class ObjectTree
                 tree.Objects[node.Index] = node.Parent is { } parent ? new SceneObject(node.Name, tree.Objects[parent.Index], node.IsActive) : makeRoot(node);
             if (node.Layer is not null) made.Layer = Layers.Of(node.Layer);
             node.Placement.Apply(made.Transform);
+            // AddAlone doesn't add the components that a class requires, because they are in this list too.
             foreach (var component in node.Components) tree.Components[component.Index] = made.AddAlone(component.Class.Type);
         }
         foreach (var node in objects)

@@ -32,6 +32,7 @@ public static class SceneObjectCopy
         copies[source.Transform] = copy.Transform;
         copy.Layer = source.Layer;
         copy.Transform.CopyFrom(source.Transform);
+        // AddAlone doesn't add the components that a class requires, because they are in this list too.
         foreach (var component in source.Components) copies[component] = copy.AddAlone(component.GetType());
         foreach (var child in source.Children) CopyObject(child, new SceneObject(child.Name, copy, child.Active), copies);
     }

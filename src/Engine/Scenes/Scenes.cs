@@ -12,7 +12,10 @@ public enum SceneMode
 /// <summary>A scene that is being loaded. A step can yield it to wait for the end, and then use <see cref="Scene"/>.</summary>
 public sealed class SceneLoad : IWaitable
 {
-    /// <summary>Value of <see cref="TextureQueue.Count"/> after the file was read. The scene's textures are among these.</summary>
+    /// <summary>
+    /// How many textures of the whole game had ever been queued for upload to the graphics card when the scene's file was read. Once so many are
+    /// uploaded, the scene's textures are among them.
+    /// </summary>
     private int? texturesToSend;
 
     internal SceneLoad(string path, SceneMode mode) => (Path, Mode, File) = (path, mode, Game.Jobs.Run(() => Read(path)));
@@ -131,6 +134,7 @@ public sealed class Scenes
         return null;
     }
 
+    /// <summary>Opens the scenes that are loaded. Called at the beginning of each frame.</summary>
     internal void OpenLoaded()
     {
         // Scenes open in the order of the Load calls. Otherwise a scene requested before a replacing one could open after it, and stay on top of it.
@@ -145,6 +149,9 @@ public sealed class Scenes
         }
     }
 
+    /// <summary>
+    /// Marks the scenes closed in this frame as unloaded. Called at the end of the frame, after <c>OnDestroy</c> of their components.
+    /// </summary>
     internal void ReportUnloaded()
     {
         foreach (var unload in unloading) unload.IsDone = true;
@@ -154,6 +161,7 @@ public sealed class Scenes
     internal void CloseAll()
     {
         while (open.Count > 0) Close(open[^1]);
+        // Calls OnDestroy of the components now, and not only at the end of the frame, because another scene may open next.
         Game.Components.Finish();
     }
 
@@ -172,6 +180,7 @@ public sealed class Scenes
         }
         open.Add(scene);
         scene.Open();
+        // Calls OnStart of the new components, which must have started when the scene's load is done.
         Game.Components.StartNew();
         return scene;
     }
