@@ -4,7 +4,10 @@ namespace Tivane;
 
 /// <summary>Carries out a command of a story's script.</summary>
 /// <param name="index">Index of the command in the script. Managers store their snapshots of the stage under this index.</param>
-/// <param name="parameters">The command's parameters, which <see cref="ScenarioScript"/> lists. Read them with <see cref="ScenarioHelper"/>.</param>
+/// <param name="parameters">
+/// The command's parameters, which <see cref="ScenarioScript"/> lists. Read them with <see cref="ScenarioHelper"/>, where a default value of null
+/// makes a parameter required.
+/// </param>
 /// <param name="skip">Whether the player is skipping ahead: then the command should take effect at once.</param>
 /// <returns>What the story has to wait for, or null to carry out the next command in the same frame.</returns>
 public delegate IScenarioCommanded? CommandCallback(int index, List<string> parameters, bool skip);

@@ -12,6 +12,7 @@ public sealed partial class ScenarioPlayer
         ["Talk"] = new(CommandTalk, BackCommandTalk, LoadTalk),
         ["Click"] = new(CommandClick),
         ["Wait"] = new(CommandWait),
+        // These three commands never wait, and the player can only step back while the story waits. So IsBack has no effect on them.
         ["Selection"] = new(CommandSelection, BackCommandSelection, IsBack: false),
         ["Label"] = new(CommandLabel, IsBack: false),
         ["End"] = new(CommandEnd, IsBack: false),
@@ -55,7 +56,10 @@ public sealed partial class ScenarioPlayer
     private IScenarioCommanded CommandWait(int index, List<string> parameters, bool skip) => scenarioClickedSkipManager.Wait(
         ScenarioHelper.GetInt(parameters, 0, 0, nameof(CommandWait)) / 1000f, ScenarioHelper.GetBool(parameters, 1, true, nameof(CommandWait)));
 
-    /// <summary>Carries out a jump in the script, to the second command after the label that the parameter names.</summary>
+    /// <summary>
+    /// Carries out the command Selection: a jump to a label, without a question to the player. <see cref="PlayCommands"/> then increases the index
+    /// once more, so the command right after the label is skipped. Scripts have a ChageWindow there, which does nothing.
+    /// </summary>
     private IScenarioCommanded? CommandSelection(int index, List<string> parameters, bool skip)
     {
         var label = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandSelection));
@@ -65,6 +69,10 @@ public sealed partial class ScenarioPlayer
         return null;
     }
 
+    /// <summary>
+    /// Undoes nothing and returns false: a step back may end at a jump, which is then carried out again. It may also end between the jump and its
+    /// label, at a page that the player hasn't seen.
+    /// </summary>
     private bool BackCommandSelection(int index, List<string> parameters) => false;
 
     private IScenarioCommanded? CommandLabel(int index, List<string> parameters, bool skip) => null;

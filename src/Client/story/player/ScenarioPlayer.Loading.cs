@@ -57,6 +57,10 @@ public sealed partial class ScenarioPlayer
         foreach (var step in running) yield return step;
     }
 
+    /// <summary>
+    /// Returns the steps that load a pack ("Verdo" in the code): one for each of its cue sheets. The sounds of a cue sheet may be in a separate
+    /// stream file (.awb) of the pack.
+    /// </summary>
     private IEnumerable<IEnumerator> LoadPack(string name)
     {
         var manifest = BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)!;

@@ -159,7 +159,7 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         if (commandActions.TryGetValue(Script[current].CommandName, out var command)) backInterrupt = command.IsBack;
     }
 
-    /// <summary>Hides the whole interface (true), so that only the stage is visible, or shows it again (false).</summary>
+    /// <summary>Shows only the picture on the stage, without the interface (true), or shows the interface again (false).</summary>
     public void DisplayPicture(bool show)
     {
         // The button that hides the interface calls this only after its animation. If the story has ended meanwhile, the interface must stay visible.
@@ -220,7 +220,8 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
                     skip = skipType == ScenarioSkipType.Skip && !backInterrupt;
                     clickedInterrupt = false;
                 }
-                // A page that turns automatically needs no tap, but it stays open until its whole text has appeared.
+                // The wait can end without a tap, for example on a page that turns automatically (see ScenarioMessageWindow.PageControl). Such a page
+                // stays open until its whole text has appeared.
                 else if (skipType == ScenarioSkipType.StopOnce)
                 {
                     yield return null;

@@ -21,7 +21,8 @@ public sealed class ScenarioTalk
     public required int EmotionId { get; init; }
 
     /// <summary>
-    /// Name of the animator state that the speaker plays. Unless it is "None", the speaker also steps forward; "ZoomIn" is nothing but this step.
+    /// Name of the animator state that the speaker plays. Unless it is "None", the speaker also steps forward. "ZoomIn" and "ZoomOut" both mean this
+    /// step forward alone.
     /// </summary>
     public required string Animation { get; init; }
 
@@ -36,6 +37,7 @@ public sealed class ScenarioTalk
     /// <summary>Whether the speaker's mouth moves to the voice.</summary>
     public required bool LipSync { get; init; }
 
+    /// <param name="reader">Name of the calling method, for the exception's message if a parameter can't be read.</param>
     public static ScenarioTalk Read(List<string> parameters, string reader) => new()
     {
         Key = ScenarioHelper.GetString(parameters, 0, "", reader),

@@ -57,18 +57,21 @@ public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScena
 
     private void BackStill(int index) => Still.Back(index);
 
+    /// <param name="reader">Name of the command, for the exception's message if a parameter can't be read.</param>
     private IScenarioCommanded? Show(ScenarioPicture picture, int index, List<string> parameters, string reader)
     {
         var id = ScenarioHelper.GetInt(parameters, 0, null, reader);
         var width = ScenarioHelper.GetInt(parameters, 1, Absent, reader);
         var height = ScenarioHelper.GetInt(parameters, 2, width, reader);
         var seconds = ScenarioHelper.GetInt(parameters, 3, 0, reader) / 1000f;
+        // Parameter 4, the easing curve, is ignored: the picture always moves at a constant speed.
         var (pivotX, pivotY) = (ScenarioHelper.GetInt(parameters, 5, Absent, reader), ScenarioHelper.GetInt(parameters, 6, Absent, reader));
         var anchorY = ScenarioHelper.GetInt(parameters, 7, Absent, reader);
         var now = picture.Add(index);
         if (width != Absent && height != Absent) now.Scale = new(width / 100f, height / 100f, 1);
         if (pivotX != Absent && pivotY != Absent) now.Pivot = new(pivotX / 100f, pivotY / 100f);
-        // A wide screen shows only a horizontal strip of the picture. anchorY selects it: 0 is the lowest strip, 100 the highest.
+        // On a screen wider than 4:3, only a horizontal strip of the picture is visible. anchorY selects it: 0 is the lowest strip, 100 the highest.
+        // The aspect is height divided by width, so it is smaller on wider screens.
         if (anchorY != Absent)
             now.Position =
                 new(0, (ScreenHelper.GetScreenAspect() / ScreenHelper.AspectRatioMax - 1) * (anchorY / 100f - 0.5f) * ScreenHelper.ScreenHeightMax, 0);

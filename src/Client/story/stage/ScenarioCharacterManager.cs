@@ -138,6 +138,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         // Pauses a fade that is already running. It starts anew when this idol has been loaded, so that all idols fade together.
         if (milliseconds != 0 && fadeTween.IsRunning) standCharacterManager.PauseResetFade(fadeTween);
         var now = logs.Add(index);
+        // An idol who is already on the stage keeps her position and size. Only her dress, pose and face change.
         if (characters.TryGetValue(key, out var character))
         {
             now[key] = now[key] with { BodyId = look.BodyId, FaceId = look.FaceId, OptionPath = look.OptionPath };
@@ -264,6 +265,8 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
             }
             else
             {
+                // A recreated idol gets the state of the snapshot, which may be the step forward of a speaker. If she doesn't speak on the page that
+                // is shown next, that page moves her back.
                 character = Create(key, log, null, false);
                 character.PlayAnimation(log.AnimationType, true, AnimationLayer);
                 character.PlayAnimation(log.AddAnimationType, true, AddAnimationLayer);
@@ -282,7 +285,8 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
     }
 
     /// <summary>
-    /// Fades the idols on the effect layer. If a fade is already running, it starts anew with the added idols and keeps its direction.
+    /// Fades the idols on the effect layer. If a fade is already running, the new idols join it: it restarts, but keeps its direction. So an idol who
+    /// is hidden while another one fades in also fades in, and disappears at the end. Scripts have to wait for the end of the first fade.
     /// </summary>
     private void FadeEffect(int milliseconds, bool isFadeIn, Action onComplete)
     {

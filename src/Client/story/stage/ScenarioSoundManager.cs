@@ -66,7 +66,8 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         }
         if (lipSyncEnable && lipSyncDatas.GetValueOrDefault(cueName) is { } lips)
             foreach (var key in charaKeys) ScenarioPlayer.Instance.Manager<ScenarioCharacterManager>()?.GetCharacter(key)?.PlayLipSync(lips);
-        // Id 0 has no voice player of its own, so several voices of a page can be heard at the same time.
+        // The second argument is the character whose previous line would be stopped. 0 stands for none, so several voices can be heard at the same
+        // time.
         CharacterVoiceService.Instance.Play(cueName, 0);
     }
 
@@ -93,8 +94,10 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     private IScenarioCommanded? CommandPlayBgm(int index, List<string> parameters, bool skip)
     {
         var music = ScenarioHelper.GetString(parameters, 0, null, nameof(CommandPlayBgm));
+        // Parameter 1 is unused.
         var isLooping = ScenarioHelper.GetBool(parameters, 2, false, nameof(CommandPlayBgm));
         if (music.Length == 0) return null;
+        // Music of stories is recorded at a low volume. With isForVoices, it isn't lowered even more while a voice is heard.
         BgmService.Instance.Play(music, isLooping, MusicFadeMilliseconds, isForVoices: true);
         var now = sounds.Add(index);
         (now.Music, now.IsMusicLooping) = (music, isLooping);
@@ -145,8 +148,8 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     }
 
     /// <summary>
-    /// Decides whether a step back in the story ends at this PlayVoice command. Several voices may belong to one page; the step back ends at the
-    /// first of them.
+    /// Returns false, which lets a step back end here, only for the first of the PlayVoice commands right before a page (a Talk command): so all
+    /// voices of that page are played again. A step back passes over all other PlayVoice commands.
     /// </summary>
     private bool BackCommandPlayVoice(int index, List<string> parameters)
     {
@@ -163,7 +166,8 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         var last = sounds.Back(index) ?? new();
         var bgm = BgmService.Instance;
         if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
-        // Music that has stopped is not started again.
+        // If no music is playing, none is started, because the music may have ended by itself. So the stage also stays silent after a step back over
+        // StopBgm.
         else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
