@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Tivane.SampleServer;
 
-/// <summary>Creates accounts and logs players in. Paths with <c>IsOpen</c> need no login. Tokens and session ids are only saved as hashes.</summary>
+/// <summary>
+/// Creates accounts and logs players in. Paths with <see cref="PathAttribute.NeedsNoLogin"/> can be called before the login. Tokens and session ids
+/// are only saved as hashes.
+/// </summary>
 internal sealed class Accounts : Area
 {
     private const string NumbersKey = "accounts";
@@ -46,8 +49,8 @@ internal sealed class Accounts : Area
             account.UserId = NewUserId();
             prepared.Fill(new(account.UserId, Call.Work, Master, Now), Master);
         }
-        // The last reply of the old session may not have arrived, so the new session gets the news in it again. It hasn't requested the offers yet,
-        // either.
+        // Tidings are the news for the home screen. The last ones may not have arrived in the old session, so the new session gets them again. The
+        // client also requests the offers anew after a login; HasPlannedOffers says whether it has done so.
         var tidings = new Player(account.UserId, Call.Work, Master, Now).Of<Tidings>();
         (tidings.OnTheWay, tidings.HasPlannedOffers) = (null, false);
         var session = NewSecret();

@@ -53,6 +53,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             }
             catch (DamagedException damage)
             {
+                // The store only reads payments, which belong to no player's state. So no player has to be reset here, unlike in RunDespiteDamage.
                 database.SetAside(damage.KeyToSetAside);
                 return AnswerStore(function, request);
             }

@@ -22,7 +22,7 @@ internal sealed class Refusal(string code, string message) : Exception(message)
     public string Code => code;
 
     public static Refusal ForNewerState =>
-        new(Update, "A newer version of the game has kept what players own. It is left as it is: update the game to play on.");
+        new(Update, "A newer version of the game has saved this progress. Update the game to play on.");
 
     public static Refusal ForLostProgress => new(ErrorCode.ProgressLost, "Your progress was damaged and is put aside. You begin anew.");
 }

@@ -10,8 +10,8 @@ internal sealed class DamagedException(string key, string reason) : Exception($"
     public string KeyToSetAside => Owner is { } userId ? $"player/{userId}" : key;
 
     /// <summary>
-    /// Whether the document connects a device with its player. Without it the request can't be repeated, because the player is unknown: the client
-    /// gets a message, and its player begins anew.
+    /// Whether the document contains the login data of a device. Then the request isn't repeated, because a repeated login would silently create a
+    /// new player: the client first gets a message that the progress is lost.
     /// </summary>
     public bool IsOfLogin => key.StartsWith("account/", StringComparison.Ordinal);
 }

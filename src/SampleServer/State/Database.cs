@@ -10,7 +10,11 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal sealed class Database : IDisposable
 {
-    private const int Unknown = 1, Corrupt = 11, NoDatabase = 26, ShortRead = 522, UnreadableDisk = 8458;
+    /// <summary>
+    /// SQLite's error codes for a damaged file. GeneralError means that a table or column isn't found, for example because its name is damaged. It
+    /// also stands for mistakes in the SQL of this class, which would therefore count as damage.
+    /// </summary>
+    private const int GeneralError = 1, Corrupt = 11, NoDatabase = 26, ShortRead = 522, UnreadableDisk = 8458;
     private const string Aside = ".unreadable-";
 
     /// <summary>The only table that older versions of the game used. It has no checksums.</summary>
@@ -46,8 +50,8 @@ internal sealed class Database : IDisposable
     /// <summary>Whether an exception means that nothing can be saved, because the disk is full or can't be written.</summary>
     public static bool IsOfStorage(Exception exception)
     {
-        const int ReadOnly = 8, NoExchange = 10, Full = 13, CantOpen = 14;
-        return exception is SqliteException { SqliteErrorCode: ReadOnly or NoExchange or Full or CantOpen }
+        const int ReadOnly = 8, InputOutput = 10, Full = 13, CantOpen = 14;
+        return exception is SqliteException { SqliteErrorCode: ReadOnly or InputOutput or Full or CantOpen }
             or UnauthorizedAccessException or IOException and not (FileNotFoundException or DirectoryNotFoundException);
     }
 
@@ -82,6 +86,7 @@ internal sealed class Database : IDisposable
 
     /// <summary>
     /// Returns all documents that aren't damaged. SQLite stops reading a table at a damaged place, so the table is then also read from its other end.
+    /// Tables that the file doesn't have are skipped.
     /// </summary>
     public List<(string Key, string Text)> ReadAll()
     {
@@ -142,6 +147,7 @@ internal sealed class Database : IDisposable
     private void Open(string file)
     {
         var aside = $"{file}{Aside}{DateTimeOffset.UtcNow.ToUnixTimeMilliseconds()}";
+        // A folder in the place of the file would prevent the start of the server. It is moved away, as a damaged file is.
         if (Directory.Exists(file)) Directory.Move(file, aside);
         try
         {
@@ -198,7 +204,7 @@ internal sealed class Database : IDisposable
     }
 
     private static bool IsOfDamage(SqliteException exception) =>
-        exception.SqliteErrorCode is Unknown or Corrupt or NoDatabase || exception.SqliteExtendedErrorCode is ShortRead or UnreadableDisk;
+        exception.SqliteErrorCode is GeneralError or Corrupt or NoDatabase || exception.SqliteExtendedErrorCode is ShortRead or UnreadableDisk;
 
     private static string Checksum(string key, string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{key}\n{text}")));
 

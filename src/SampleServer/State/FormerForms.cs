@@ -118,9 +118,9 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// Cards had levels instead of training boards. Each card keeps its level (as far as its board has squares), skill level, form and story. No card
-    /// gets its second form by the conversion, because the player may need it as a copy for enhancing another card. Also stores which forms of cards
-    /// the player has had.
+    /// Cards had levels instead of training boards. Each level now opens a square of the card's board, and every tenth level a story. The skill level
+    /// and the form stay: a card in its first form isn't enhanced, because the player may need it as a copy for enhancing another card. Also stores
+    /// which forms of cards the player has had.
     /// </summary>
     private static void CardsHadLevels(FormerPlayer player)
     {
@@ -142,6 +142,7 @@ internal static class FormerForms
                     AddTo(card, "Squares", square.Id);
                     if (square.ScenarioId.Length == 0) continue;
                     AddTo(box, "FoundStories", square.ScenarioId);
+                    // As in normal training, a story is unlocked for all copies of the card.
                     foreach (var copy in copies) AddTo(copy, "Squares", square.Id);
                 }
 
@@ -159,13 +160,15 @@ internal static class FormerForms
     }
 
     /// <summary>
-    /// Event points were stored without their month. Before that there were none, and an event's stories unlocked day by day. Players keep all event
-    /// stories that they have read or could have read.
+    /// Event points were stored without their month. Before event points existed, an event's stories were unlocked day by day. Which ones a player
+    /// could read then isn't known, so players who began before today keep all of them. The others keep the stories that they have read or have
+    /// enough points for.
     /// </summary>
     private static void EventPointsHadNoMonth(FormerPlayer player)
     {
         var (points, totals, at) = (player["EventPoints"], default(JsonNode), 0L);
         if (points is not null) (totals, at) = (Take(points, "Totals"), TakeTime(points, "LastAt"));
+        // The oldest event points have no time (LastAt), so at is 0. They, too, are from the time when stories were unlocked by the day.
         var isFromBefore = points is null || totals is not null && at == 0;
         var couldRead = isFromBefore && Calendar.DayOf((long?)player["FirstDay"]?["At"] ?? player.Now) < Calendar.DayOf(player.Now);
         var read = player["ReadStories"] is { } stories ? IdsIn(stories, "Ids") : [];
@@ -214,15 +217,27 @@ internal static class FormerForms
             new(periods!.AsObject().Select(static entry => KeyValuePair.Create(entry.Key, (JsonNode?)ForPeriod((long)entry.Value!, true))));
     }
 
+    /// <summary>
+    /// Items of ended events were stored only for the month before EventMonth (Ended). Now they are stored for each month, by its number.
+    /// </summary>
     private static void EventItemsHadALastMonth(FormerPlayer player)
     {
         if (player["Belongings"] is { } belongings && belongings.ContainsKey("Ended"))
             belongings["OfOtherMonths"] = ForPeriod(((long?)belongings["EventMonth"] ?? 0) - 1, Take(belongings, "Ended"));
     }
 
+    /// <summary>
+    /// The time at which a friend request was sent or accepted was a single value (Since). Now it is a list (At), because the device's clock may be
+    /// set back.
+    /// </summary>
     private static void AcquaintancesHadOneMoment(FormerPlayer player) =>
         ForEach(player["Acquaintances"]?["Players"], "Since", static (one, since) => one["At"] = since > 0 ? new JsonArray(since) : []);
 
+    /// <summary>
+    /// The board of offers stored when the next offer arrives (NextAt) and when the player saw each offer (ToldAt). Now it stores when the waiting
+    /// time of two hours for the next offer began (Since), and the highest number of an offer that the player has seen (Seen). The day on which they
+    /// saw it isn't known, so it is stored under day 0.
+    /// </summary>
     private static void OffersHadASeenTime(FormerPlayer player)
     {
         const int SecondsBetween = 2 * 60 * 60;
@@ -232,11 +247,18 @@ internal static class FormerForms
         (board["Since"], board["Seen"]) = (new JsonArray(TakeTime(board, "NextAt") - SecondsBetween), ForPeriod(0, seen));
     }
 
+    /// <summary>
+    /// The song 610000006 now requires a rank. Earlier players can still play it: OpenBefore lists the songs that stay unlocked for them.
+    /// </summary>
     private static void SongsRequiredNoRank(FormerPlayer player)
     {
         if (player["MusicRecords"] is { } records) records["OpenBefore"] ??= new JsonArray("610000006");
     }
 
+    /// <summary>
+    /// Some stories now require more than before. Those that earlier players could already read stay unlocked for them: OpenBefore lists these
+    /// stories.
+    /// </summary>
     private static void StoriesRequiredLess(FormerPlayer player)
     {
         if (player["ReadStories"] is not { } stories || stories["OpenBefore"] is not null) return;

@@ -32,8 +32,8 @@ internal sealed class FormerPlayer(Dictionary<string, string> kept, Master maste
     }
 
     /// <summary>
-    /// Applies a migration to the player. If it fails because some state is damaged, nothing is changed, and the damaged part is reset when the game
-    /// reads it.
+    /// Applies a migration to the player. If it fails because some state is damaged, it changes nothing, and the player's state stays in the old
+    /// format. When the game reads that state, it resets the parts that can't be parsed, and ignores fields that only the old format had.
     /// </summary>
     public void Apply(Action<FormerPlayer> step)
     {
@@ -45,7 +45,7 @@ internal sealed class FormerPlayer(Dictionary<string, string> kept, Master maste
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or NullReferenceException
             or FormatException or OverflowException or ArgumentException or KeyNotFoundException)
         {
-            Console.Error.WriteLine($"{step.Method.Name}: what is kept of a player is damaged. {exception.Message}");
+            Console.Error.WriteLine($"{step.Method.Name}: the saved state of a player is damaged. {exception.Message}");
         }
         open.Clear();
     }
