@@ -42,7 +42,7 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
         problems = [.. problems, .. soundProblems];
         if (problems.Count == 0 && delivery is not null)
         {
-            var (assets, rules) = (Timetable.Measure("references", () => new BuiltAssets(output, builder.Fingerprints)),
+            var (assets, rules) = (Timetable.Measure("references", () => new BuiltAssets(output, builder.ExactHashes)),
                 PackageRules.Read(Path.Combine("content", PackageRules.FileName)));
             problems = Timetable.Measure("packages", () => Delivery.Build(delivery, assets, rules, PackContent.IsBuiltIn, DeliverySettings.In("content")));
             Print(problems);

@@ -30,7 +30,7 @@ public sealed class NextVersion(string folder)
     public string Publish(string version)
     {
         var assets = Path.Combine(folder, "assets");
-        var fingerprints = Manifest.Read(ProgramFolders.Content + ".built").Fingerprints.ToDictionary();
+        var fingerprints = Manifest.Read(ProgramFolders.Content + ".built").ExactHashes.ToDictionary();
         foreach (var (path, text) in Texts)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(assets, path))!);

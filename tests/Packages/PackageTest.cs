@@ -63,7 +63,7 @@ public abstract class PackageTest : ApiTest
             new("Atlas", "", Atlas)]));
         var rules = Path.Combine(ContentFolder, PackageRules.FileName);
         File.WriteAllText(rules, "builtin Tivane/Base");
-        var assets = new BuiltAssets(Path.Combine(ContentFolder, "built"), builder.Fingerprints);
+        var assets = new BuiltAssets(Path.Combine(ContentFolder, "built"), builder.ExactHashes);
         Assert.Empty(Delivery.Build(ContentFolder, assets, PackageRules.Read(rules), [], static _ => false,
             new() { ContentVersion = version, ApplicationVersion = Loop.Options.Version, AssetEncryptKey = Key, AssetEncryptIv = Iv }));
     }

@@ -16,7 +16,7 @@ public sealed class KilledInstallTests : IDisposable
         var jobs = Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"Movie/{number}.usm", new byte[1 << 20])])).ToArray();
         var builder = new Builder(Path.Combine(folder, "built"));
         builder.Build([.. Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"{number}/noise.txt", Noise(number))]))]);
-        var assets = new BuiltAssets(Path.Combine(folder, "built"), builder.Fingerprints);
+        var assets = new BuiltAssets(Path.Combine(folder, "built"), builder.ExactHashes);
         Assert.Empty(Delivery.Build(folder, assets, PackageRules.None, jobs, static _ => false, new() { ApplicationVersion = InstallingClient.Version }));
         hosted = Read(Path.Combine(folder, Delivery.HostedFolder));
     }

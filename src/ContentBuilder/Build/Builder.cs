@@ -31,8 +31,8 @@ public sealed class Builder(string output)
     /// <summary>Paths of all files in the output folder, relative to it.</summary>
     public IReadOnlySet<string> Paths { get; private set; } = new HashSet<string>();
 
-    /// <summary>For each file in the output folder, by its path: a hash of everything it was made from.</summary>
-    public IReadOnlyDictionary<string, string> Fingerprints { get; private set; } = new Dictionary<string, string>();
+    /// <summary>For each file in the output folder, by its path: <see cref="Plan.Exact"/>, the hash of everything it was made from.</summary>
+    public IReadOnlyDictionary<string, string> ExactHashes { get; private set; } = new Dictionary<string, string>();
 
     /// <summary>
     /// Returns the path of a file next to the output folder, such as "content.checked" for the ending ".checked". Inside the folder, the next build
@@ -98,7 +98,7 @@ public sealed class Builder(string output)
 
         Done = [.. made.Keys.Select(job => job.Name)];
         Paths = manifest.Paths.ToHashSet();
-        Fingerprints = manifest.Fingerprints;
+        ExactHashes = manifest.ExactHashes;
         var vanished = present.Except(Paths, FileNames).ToArray();
         foreach (var path in vanished) File.Delete(Path.Combine(output, path));
         if (isOutdated || due.Count > 0 || vanished.Length > 0) manifest.Write();

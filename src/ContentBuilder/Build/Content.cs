@@ -27,7 +27,7 @@ public static class Content
                 .. RadioJobs.Assets(shows),
             ]),
         ];
-        var mark = new CheckMark(builder.Beside(".checked"), builder.Fingerprints, sources);
+        var mark = new CheckMark(builder.Beside(".checked"), builder.ExactHashes, sources);
         if (problems.Count == 0 && mark.IsGood) return [];
         // Files with mistakes are left out, because the texts of their spoken lines can't be read.
         SourceFile[] texts = [.. TextJobs.Texts(sources), .. RadioJobs.Texts(shows),

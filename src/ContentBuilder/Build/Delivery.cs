@@ -6,13 +6,15 @@ namespace Tivane.ContentBuilder;
 /// </summary>
 public static class Delivery
 {
-    /// <summary>Folder for the built sounds and movies, from which the packs are made.</summary>
+    /// <summary>
+    /// Folder for the built sounds and movies. In spite of its name, it doesn't contain the packs, but the files from which they are made.
+    /// </summary>
     public const string SoundFolder = "packs";
 
     /// <summary>
-    /// Folder with everything that the content server hosts. Any file server can host it unchanged; the client's setting for the asset address has to
-    /// contain its URL. All platforms use the same content, which lies in the folder of one platform: the server has to redirect requests for the
-    /// others to it.
+    /// Folder with everything that the content server hosts. All platforms use the same content, which lies in the folder of one platform. So any
+    /// file server can host it that redirects requests for the other platforms to that folder. The client's setting for the asset address has to
+    /// contain the server's URL.
     /// </summary>
     public const string HostedFolder = "delivery";
 
@@ -54,6 +56,7 @@ public static class Delivery
             .. new Builder(Path.Combine(folder, HostedFolder)).Build([.. PackageJobs.Hosted(packages, settings), .. PackJobs.Hosted(packs, settings)]),
             .. new Builder(Path.Combine(folder, BuiltInFolder)).Build(
             [
+                // A single file with the assets that the program needs before it can load any package.
                 PackageJobs.Program(assets, rules),
                 .. PackageJobs.BuiltIn([.. packages.Where(package => rules.IsBuiltIn(package.Draft.Folder))], settings),
                 .. PackJobs.BuiltIn([.. packs.Where(isBuiltIn)], settings),

@@ -9,8 +9,9 @@ public sealed record Job
     /// </summary>
     /// <param name="name">Unique name, by which the next build finds the job again. Error messages contain it.</param>
     /// <param name="fingerprint">
-    /// Hash of all data that the files are made from; see <see cref="ContentBuilder.Fingerprint"/>. The code of the plan is added automatically, but
-    /// not that of delegates that the plan calls, such as drawing methods: their <see cref="ReachedCode"/> has to be included here.
+    /// Hash that changes whenever the files may have changed; see <see cref="ContentBuilder.Fingerprint"/>. It has to be computed fast, and may also
+    /// change when the files stay the same. The code of the plan is added automatically, but not that of delegates that the plan calls, such as
+    /// drawing methods: their <see cref="ReachedCode"/> has to be included here.
     /// </param>
     /// <param name="plan">Prepares the work. It is called on any thread, and may take a moment.</param>
     public Job(string name, string fingerprint, Func<Plan> plan) : this(name, fingerprint, plan, plan) { }

@@ -18,8 +18,8 @@ public sealed class Manifest(string file)
 
     public IEnumerable<string> Paths => entries.Values.SelectMany(entry => entry.Paths);
 
-    /// <summary>For each file, by its path: the hash of what it was made from.</summary>
-    public IReadOnlyDictionary<string, string> Fingerprints =>
+    /// <summary>For each file, by its path: <see cref="Entry.Exact"/> of the job that has made it.</summary>
+    public IReadOnlyDictionary<string, string> ExactHashes =>
         entries.Values.SelectMany(static entry => entry.Paths.Select(path => KeyValuePair.Create(path, entry.Exact))).DistinctBy(static pair => pair.Key)
             .ToDictionary();
 

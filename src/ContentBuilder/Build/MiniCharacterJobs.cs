@@ -34,10 +34,14 @@ public static class MiniCharacterJobs
         (MiniCharacterHelper.LiveMotion,
         [
             (MiniCharacterHelper.resultWaitAnimationName, "idle"),
+            // The dance in verses, before a chorus, and in choruses, one line for each. StageMaker and content/Songs/dance.steps refer to these
+            // motions by their numbers. A new motion can have any free number.
             ("222010201", "sway"), ("222010202", "reach"), ("222010203", "giggle"),
             ("222010211", "clap"), ("222010212", "climb"),
             ("222010301", "dance-1"), ("222010302", "dance-2"), ("222010303", "hop"), ("222010304", "whirl"),
+            // Shows an idol's skill during a song.
             ("222030101", "whirl"),
+            // These motions play at the end of a song and on the result screen.
             (MiniCharacterHelper.resultRankSAnimationName, "jump"), (MiniCharacterHelper.resultRankAAnimationName, "whirl"),
             (MiniCharacterHelper.resultRankBAnimationName, "cheer"), (MiniCharacterHelper.resultRankCAnimationName, "wave"),
             ("222020501", "hop"),
@@ -134,8 +138,8 @@ public static class MiniCharacterJobs
     }
 
     /// <summary>
-    /// Returns the points where objects can be attached to a figure. "Right hand" is the idol's own right, while joints are named from the viewer's
-    /// side. Objects in a hand lie across the palm.
+    /// Returns the points where objects can be attached to a figure, each with the joint that it follows (see <see cref="AttachPoint"/>; Fix follows
+    /// none). "Right hand" is the idol's own right, while joints are named from the viewer's side. Objects in a hand lie across the palm.
     /// </summary>
     private static IEnumerable<FigureMotions.Bone> Bones(SmallFigure figure)
     {

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Tivane.ContentBuilder;
 
 /// <summary>
-/// Checks that no two songs, stories or radio shows have the same number, because the game finds them by it. The check runs before anything is built:
-/// otherwise one file would overwrite the other's result.
+/// Checks that no two songs, stories or radio shows have the same number, because the game finds them by it. Program.cs runs the check before it
+/// builds anything: otherwise one file would overwrite the other's result.
 /// </summary>
 internal static partial class NumberCheck
 {

@@ -16,8 +16,8 @@ public static class PictureJobs
     public static IEnumerable<Job> Drawn(IEnumerable<Picture> pictures, string code) => Drawn(pictures.Select(picture => (picture, code)));
 
     /// <summary>
-    /// Jobs for all pictures that are drawn by code. Each function in <c>Rooms.All</c> returns those of one file of the catalogue, with its own hash
-    /// of the code.
+    /// Jobs for all pictures that are drawn by code. The catalogue's source files are called rooms: each function in <c>Rooms.All</c> returns the
+    /// pictures of one of these files, and gets one hash of all code that draws them.
     /// </summary>
     public static IEnumerable<Job> Drawn() => Drawn(Rooms.All.SelectMany(static room => room().Select(picture => (picture, ReachedCode.FingerprintOf(room)))));
 

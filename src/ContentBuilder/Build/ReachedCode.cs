@@ -129,7 +129,8 @@ internal static partial class ReachedCode
     }
 
     /// <summary>
-    /// Returns the name without the numbers that the compiler generates. For example, "&lt;Draw&gt;b__12_0" is the first lambda in method number 12.
+    /// Returns the name without the method numbers that the compiler generates, because they change with the code nearby. For example,
+    /// "&lt;Draw&gt;b__12_0" is the first lambda (0) in method number 12, and only the 12 is removed.
     /// </summary>
     private static string? Name(object? thing) =>
         thing?.ToString() is { } name && name.Contains("__", StringComparison.Ordinal) ? Ordinals().Replace(name, "") : thing?.ToString();
@@ -194,6 +195,10 @@ internal static partial class ReachedCode
             foreach (var argument in type?.GetGenericArguments() ?? []) AddType(argument);
         }
 
+        /// <summary>
+        /// Returns whether the member belongs to the project. If it belongs to a package, also adds the package's version to the hash. So this method
+        /// has to be called for each member that the code uses.
+        /// </summary>
         private bool IsOwn(MemberInfo member)
         {
             var assembly = member.Module.Assembly;
