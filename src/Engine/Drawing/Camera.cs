@@ -99,7 +99,7 @@ public sealed class Camera : Component
         return ((new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) / 2 * Viewport.Size + Viewport.Min) * Game.Screen.Size;
     }
 
-    // The list of what each camera draws is cached. Touch marks the scene as changed, so that it is computed again.
+    // The list of what each camera draws is cached, and has to be computed again.
     protected override void OnEnable() => Object.Scene.MarkChanged();
 
     protected override void OnDisable() => Object.Scene.MarkChanged();

@@ -38,7 +38,7 @@ public sealed class Canvas : Component, ISorted
         if (Object.Parent?.GetAbove<Canvas>() is null) Fit();
     }
 
-    // The order of drawing is cached. Touch marks the scene as changed, so that it is computed again.
+    // The order of drawing is cached, and has to be computed again.
     protected override void OnEnable() => Object.Scene.MarkChanged();
 
     protected override void OnDisable() => Object.Scene.MarkChanged();

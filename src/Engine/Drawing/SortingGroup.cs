@@ -12,7 +12,7 @@ public sealed class SortingGroup : Component, ISorted
 
     [FromScene] public int Order { get; set => SetAndRedraw(ref field, value); }
 
-    // The order of drawing is cached. Touch marks the scene as changed, so that it is computed again.
+    // The order of drawing is cached, and has to be computed again.
     protected override void OnEnable() => Object.Scene.MarkChanged();
 
     protected override void OnDisable() => Object.Scene.MarkChanged();
