@@ -11,9 +11,8 @@ public static class StagePoses
     private static readonly Pose Eager = new("eager", new(18, -4), new(36, 154, Gesture.Fist, 6), new(-3, -3, 8), new(5, 4, 20))
     { Shoulders = -3, Hips = 5, Sway = -8, Lean = 1.5f, HeadTurn = 0.4f, HeadTilt = -5 };
 
-    /// <summary>Both fists held in front of her: the idol is excited or nervous.</summary>
-    private static readonly Pose Restless = new("restless",
-        new(30, -122, Gesture.Fist) { LowerLength = 0.66f }, new(30, -122, Gesture.Fist) { LowerLength = 0.66f }, new(-5, 4, -6), new(-4, 6, -6))
+    /// <summary>Both fists clenched beside her skirt, toes turned in: the idol is excited or nervous.</summary>
+    private static readonly Pose Restless = new("restless", new(27, 7, Gesture.Fist), new(27, 7, Gesture.Fist), new(-5, 4, -6), new(-4, 6, -6))
     { Shoulders = 2, Hips = -3, Sway = 4, HeadTurn = 0.4f, HeadTilt = -5 };
 
     private static readonly Pose Ponder = new("ponder", new(16, -104, Gesture.Relaxed, -24) { LowerLength = 0.86f }, new(12, -158, Gesture.Relaxed, 24) { LowerLength = 0.94f }, new(-3, -2, 8), new(3, 4, 18))
