@@ -278,8 +278,9 @@ public sealed class DrawTests : PlayedGame
             return IsOpen<GachaEffectView>() && !InputService.Instance.IsLocked;
         });
         var fetched = TakeRequests().ToList();
+        // The picture of the first lottery, which has just been opened, may come earlier. This is the picture of the second one.
         Assert.InRange(fetched.FindIndex(static path => path.Contains("View-Gacha-Effect-Image")), 0,
-            fetched.FindIndex(static path => path.Contains("GachaKeyVisual")));
+            fetched.FindIndex(static path => path.EndsWith("GachaKeyVisual-1")));
     }
 
     /// <summary>The connection fails after the player has paid, until the draw animation waits for the player's first tap.</summary>

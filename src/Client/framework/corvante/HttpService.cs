@@ -36,7 +36,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         /// <summary>Downloads packages of pictures. Screens open without waiting for these.</summary>
         Picture = 4,
 
-        /// <summary>Downloads packages in advance. These requests start only while all other groups are idle.</summary>
+        /// <summary>Downloads packages in advance. These requests start only while nothing else is loading.</summary>
         Ahead = 5,
     }
 
@@ -66,6 +66,11 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     /// sound and movie packs, which don't use this queue.
     /// </summary>
     public double LastReplyTime { get; internal set; }
+
+    /// <summary>
+    /// Returns how many downloads are queued or running outside of this queue. Set by the service that downloads sound and movie packs.
+    /// </summary>
+    public Func<int> OtherRequestCount { get; set; } = static () => 0;
 
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 
@@ -134,7 +139,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     void IUpdate.Update()
     {
         foreach (var (group, list) in groupRequesters)
-            if (group != (int)ConnectionGroup.Ahead || RequestCount() == 0) list.StartWaiting(MaxConnectionOf(group));
+            if (group != (int)ConnectionGroup.Ahead || RequestCount() + OtherRequestCount() == 0) list.StartWaiting(MaxConnectionOf(group));
     }
 
     private int MaxConnectionOf(int group)
