@@ -22,6 +22,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData("", true)]
     [InlineData("lose", true)]
+    [InlineData("slow 30", true)]
     [InlineData("cut", true)]
     [InlineData("kill", true)]
     [InlineData("drop", false)]
@@ -50,6 +51,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData("", true)]
     [InlineData("lose", true)]
+    [InlineData("slow 30", true)]
     [InlineData("cut", true)]
     [InlineData("kill", true)]
     [InlineData("drop", false)]
@@ -85,6 +87,7 @@ public sealed class DrawTests : PlayedGame
     /// <summary>The player hasn't kept any cards yet. So the interrupted draw must cost nothing, and the next one works as usual.</summary>
     [Theory]
     [InlineData("lose")]
+    [InlineData("slow 30")]
     [InlineData("cut")]
     [InlineData("kill")]
     [InlineData("drop")]

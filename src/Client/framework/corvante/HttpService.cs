@@ -72,6 +72,12 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     /// </summary>
     public Func<int> OtherRequestCount { get; set; } = static () => 0;
 
+    /// <summary>
+    /// For how many seconds no data has arrived for one of the running requests on which a screen may depend: calls to the game server and necessary
+    /// packages. If there are several, the longest time counts.
+    /// </summary>
+    public double Silence => Math.Max(SilenceOf(ConnectionGroup.Default), SilenceOf(ConnectionGroup.Asset));
+
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 
     /// <summary>
@@ -141,6 +147,9 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         foreach (var (group, list) in groupRequesters)
             if (group != (int)ConnectionGroup.Ahead || RequestCount() + OtherRequestCount() == 0) list.StartWaiting(MaxConnectionOf(group));
     }
+
+    private double SilenceOf(ConnectionGroup group) =>
+        ListOf((int)group).ConnectionRequesters.OfType<HttpRequester>().Select(static requester => requester.Silence).DefaultIfEmpty().Max();
 
     private int MaxConnectionOf(int group)
     {
