@@ -123,6 +123,7 @@ public sealed class DeckTests : PlayedGame
     [Theory]
     [InlineData("normal")]
     [InlineData("lose card/sell")]
+    [InlineData("slow 30 card/sell")]
     [InlineData("drop card/sell")]
     public void Cards_of_the_waiting_room_are_traded_in_for_medals_exactly_once_or_not_at_all(string fault)
     {

@@ -44,6 +44,7 @@ public sealed class TrainingBoardTests : PlayedGame
 
     [Theory]
     [InlineData("lose", 3, 285)]
+    [InlineData("slow 30", 3, 285)]
     [InlineData("drop", 0, 300)]
     [InlineData("refuse 400", 0, 300)]
     public void After_a_failed_request_training_squares_are_either_open_and_paid_or_neither(string fault, int level, int stars)

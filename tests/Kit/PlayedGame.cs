@@ -125,11 +125,12 @@ public abstract class PlayedGame : GameTest
     }
 
     /// <summary>
-    /// Waits for an error that forces the player to restart, ends the simulated failures of the server, and restarts the game up to the home screen.
+    /// Waits until an error forces the player to restart, or until a late reply lets them do so. Then ends the simulated failures of the server, and
+    /// restarts the game up to the home screen.
     /// </summary>
     protected void RestartAfterError()
     {
-        Until(static () => ErrorService.Instance.IsShow);
+        Until(static () => ScreenFinder.Find("\"Start Again\"").Count > 0);
         Server.Switches.Set("normal");
         Restart(() => Driver.Tap("\"Start Again\""));
         GoHome();

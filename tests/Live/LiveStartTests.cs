@@ -112,6 +112,28 @@ public sealed class LiveStartTests : PlayedGame
         }
     }
 
+    /// <summary>
+    /// The connection has 300 KB/s, and a new player starts a song while help pages and pictures of the lotteries are still being fetched ahead.
+    /// </summary>
+    [Fact]
+    public void On_a_slow_connection_nothing_is_fetched_ahead_while_a_song_loads()
+    {
+        GoToDownload();
+        WaitForDownload();
+        Driver.Tap("Ready/Start");
+        Server.Switches.Set("rate 300");
+        Driver.Home();
+        Driver.Tap("Footer/Menu/Row/Live");
+        Driver.Tap("\"Skip\"");
+        Driver.ExpectNone(nameof(TutorialImageDescriptionView));
+        TakeRequests();
+        StartLive();
+        var requests = TakeRequests().ToList();
+        var (first, last) = (requests.FindIndex(static path => path.Contains("livemusic")), requests.FindLastIndex(static path => path.Contains("movie-skill")));
+        Assert.InRange(last, first + 1, requests.Count);
+        Assert.DoesNotContain(requests[first..last], static path => path.Contains("Tutorial") || path.Contains("Gacha"));
+    }
+
     [Fact]
     public void A_tap_during_scrolling_starts_with_the_song_or_unit_that_is_scrolling_in()
     {

@@ -122,13 +122,13 @@ public sealed class ResultTests : PlayedGame
         Driver.Expect($"\"{LanguageService.Instance.Text("ItemDescription101")}\"");
     }
 
-    [Fact]
-    public void A_result_is_counted_exactly_once_if_the_reply_to_it_is_lost()
+    [Theory, InlineData("lose"), InlineData("slow 30")]
+    public void A_result_is_counted_exactly_once_if_the_reply_to_it_is_lost_or_late(string fault)
     {
         Server.Switches.Set("player trained");
         GoHome();
         var gold = Player.Get<UserMoneyStruct>()!.Gold;
-        Server.Switches.Set("lose live/livefinish");
+        Server.Switches.Set(fault + " live/livefinish");
         Sing(Stranger, LiveBoostType.None);
         Driver.Expect("\"Start Again\"");
         Server.Switches.Set("normal");

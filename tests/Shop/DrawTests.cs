@@ -22,6 +22,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData("", true)]
     [InlineData("lose", true)]
+    [InlineData("slow 30", true)]
     [InlineData("cut", true)]
     [InlineData("kill", true)]
     [InlineData("drop", false)]
@@ -50,6 +51,7 @@ public sealed class DrawTests : PlayedGame
     [Theory]
     [InlineData("", true)]
     [InlineData("lose", true)]
+    [InlineData("slow 30", true)]
     [InlineData("cut", true)]
     [InlineData("kill", true)]
     [InlineData("drop", false)]
@@ -85,6 +87,7 @@ public sealed class DrawTests : PlayedGame
     /// <summary>The player hasn't kept any cards yet. So the interrupted draw must cost nothing, and the next one works as usual.</summary>
     [Theory]
     [InlineData("lose")]
+    [InlineData("slow 30")]
     [InlineData("cut")]
     [InlineData("kill")]
     [InlineData("drop")]
@@ -278,8 +281,9 @@ public sealed class DrawTests : PlayedGame
             return IsOpen<GachaEffectView>() && !InputService.Instance.IsLocked;
         });
         var fetched = TakeRequests().ToList();
+        // The picture of the first lottery, which has just been opened, may come earlier. This is the picture of the second one.
         Assert.InRange(fetched.FindIndex(static path => path.Contains("View-Gacha-Effect-Image")), 0,
-            fetched.FindIndex(static path => path.Contains("GachaKeyVisual")));
+            fetched.FindIndex(static path => path.EndsWith("GachaKeyVisual-1")));
     }
 
     /// <summary>The connection fails after the player has paid, until the draw animation waits for the player's first tap.</summary>

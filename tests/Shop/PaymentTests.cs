@@ -57,6 +57,7 @@ public sealed class PaymentTests : PlayedGame
     [InlineData("refuse 800 shop/payment", FreeStars, false, 1)]
     [InlineData("drop shop/payment", FreeStars, true, 1)]
     [InlineData("lose shop/payment", FreeStars, true, 1)]
+    [InlineData("slow 30 shop/payment", FreeStars, true, 1)]
     [InlineData("lose store/confirm", FreeStars + Pack, false, 1)]
     public void Goods_of_an_interrupted_purchase_arrive_after_a_restart(string fault, int stars, bool endsGame, int payments)
     {

@@ -47,12 +47,12 @@ public sealed class MissionViewTests : PlayedGame
         Assert.All(Rows, static row => Assert.False(row.Mission.IsAchieved));
     }
 
-    [Fact]
-    public void A_missions_reward_is_received_exactly_once_if_the_reply_was_lost()
+    [Theory, InlineData("lose"), InlineData("slow 30")]
+    public void A_missions_reward_is_received_exactly_once_if_the_reply_is_lost_or_late(string fault)
     {
         Open("MissionView StartTabType=Weekly");
         var gold = Gold();
-        Server.Switches.Set("lose mission/receivepresent");
+        Server.Switches.Set(fault + " mission/receivepresent");
         Driver.Tap("Mission/Take");
         RestartAfterError();
         Assert.Equal(gold + 3000, Gold());

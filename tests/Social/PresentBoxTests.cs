@@ -112,12 +112,12 @@ public sealed class PresentBoxTests : PlayedGame
         Assert.Equal(cards - 1 + Hoarded + Server.Master.Of<FirstPresent>().Count - ConstList.PRESENT_BOX_MAX, Rows.Count(static row => !IsDrink(row)));
     }
 
-    [Fact]
-    public void Presents_are_received_exactly_once_if_the_reply_was_lost()
+    [Theory, InlineData("lose"), InlineData("slow 30")]
+    public void Presents_are_received_exactly_once_if_the_reply_is_lost_or_late(string fault)
     {
         Open("trained");
         var stars = Stars() + Rows.Where(static row => row.Present.PresentGoods.Id == "101").Sum(static row => row.Present.PresentGoods.Quantity);
-        Server.Switches.Set("lose present/receive");
+        Server.Switches.Set(fault + " present/receive");
         Driver.Tap("All");
         RestartAfterError();
         Assert.Equal(stars, Stars());

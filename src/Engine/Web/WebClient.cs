@@ -7,10 +7,18 @@ namespace Tivane.Engine;
 /// </summary>
 internal static class WebClient
 {
+    /// <summary>
+    /// How long an unused connection is kept for the next request. After a change of network, old connections are dead, but nothing reports that: a
+    /// request sent on one would wait in vain. A new connection costs one round trip, and two more with TLS, so requests shortly after one another
+    /// still share one.
+    /// </summary>
+    private static readonly TimeSpan longestIdle = TimeSpan.FromSeconds(2);
+
     public static readonly HttpClient Instance = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
         UseCookies = false,
+        PooledConnectionIdleTimeout = longestIdle,
         Proxy = new OutsideProxy(HttpClient.DefaultProxy),
     })
     {

@@ -42,7 +42,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     private long received;
 
     /// <summary>
-    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="IsSilent"/> last found it
+    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="Silence"/> last found it
     /// changed.
     /// </summary>
     private int arrivals;
@@ -91,6 +91,19 @@ public sealed class WebRequest : IWaitable, IDisposable
             if (IsDone) return 1;
             if (Game.Time.Source is ManualClock) return delay > 0 ? (float)Math.Min(1, (Game.Time.RealNow - sentAt) / delay) : 0;
             return Volatile.Read(ref bodyLength) is var whole and > 0 ? Math.Min(1, (float)Volatile.Read(ref received) / whole) : 0;
+        }
+    }
+
+    /// <summary>For how many seconds no data has arrived. 0 before the request is sent.</summary>
+    public double Silence
+    {
+        get
+        {
+            if (job is null) return 0;
+            // With a manual clock, a reply arrives as a whole after its simulated delay. Only for saved files, the delay stands for a slow transfer.
+            if (Game.Time.Source is ManualClock) return SaveTo is null || double.IsPositiveInfinity(delay) ? Game.Time.RealNow - sentAt : 0;
+            if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrivalAt) = (now, Game.Time.RealNow);
+            return Game.Time.RealNow - lastArrivalAt;
         }
     }
 
@@ -151,13 +164,11 @@ public sealed class WebRequest : IWaitable, IDisposable
         return error.Length > 0 ? WebReply.Failed(error) : job.Result;
     }
 
-    private bool IsSilent()
-    {
-        // A manual clock stands still during the request. The server simulates silence by an infinite value in the Reply-Delay header.
-        if (Game.Time.Source is ManualClock) return false;
-        if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrivalAt) = (now, Game.Time.RealNow);
-        return Game.Time.RealNow - lastArrivalAt >= LongestSilence;
-    }
+    /// <summary>
+    /// Whether the request has to be given up. Not with a manual clock, which stands still until the reply has arrived: there, the server simulates
+    /// silence by an infinite value in the Reply-Delay header.
+    /// </summary>
+    private bool IsSilent() => Game.Time.Source is not ManualClock && Silence >= LongestSilence;
 
     /// <summary>
     /// Returns the message of an exception while reading or writing, with the prefix <see cref="StorageError"/> if the disk is full.

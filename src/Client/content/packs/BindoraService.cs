@@ -185,6 +185,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     protected override IEnumerator OnInitialize()
     {
         UseVerdo = forceUseVerdo;
+        HttpService.Instance.OtherRequestCount = RequestCount;
         yield break;
     }
 

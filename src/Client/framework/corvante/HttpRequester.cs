@@ -30,6 +30,9 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>How much of the reply has arrived, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
+    /// <summary>For how many seconds no data of the reply has arrived, while the request is running.</summary>
+    public double Silence => webRequest?.Silence ?? 0;
+
     public string Error => webRequest?.Error ?? "";
 
     /// <summary>The HTTP status code of the reply; 0 while there is none.</summary>

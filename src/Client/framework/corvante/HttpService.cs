@@ -36,7 +36,7 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         /// <summary>Downloads packages of pictures. Screens open without waiting for these.</summary>
         Picture = 4,
 
-        /// <summary>Downloads packages in advance. These requests start only while all other groups are idle.</summary>
+        /// <summary>Downloads packages in advance. These requests start only while nothing else is loading.</summary>
         Ahead = 5,
     }
 
@@ -66,6 +66,17 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     /// sound and movie packs, which don't use this queue.
     /// </summary>
     public double LastReplyTime { get; internal set; }
+
+    /// <summary>
+    /// Returns how many downloads are queued or running outside of this queue. Set by the service that downloads sound and movie packs.
+    /// </summary>
+    public Func<int> OtherRequestCount { get; set; } = static () => 0;
+
+    /// <summary>
+    /// For how many seconds no data has arrived for one of the running requests on which a screen may depend: calls to the game server and necessary
+    /// packages. If there are several, the longest time counts.
+    /// </summary>
+    public double Silence => Math.Max(SilenceOf(ConnectionGroup.Default), SilenceOf(ConnectionGroup.Asset));
 
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 
@@ -134,8 +145,11 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     void IUpdate.Update()
     {
         foreach (var (group, list) in groupRequesters)
-            if (group != (int)ConnectionGroup.Ahead || RequestCount() == 0) list.StartWaiting(MaxConnectionOf(group));
+            if (group != (int)ConnectionGroup.Ahead || RequestCount() + OtherRequestCount() == 0) list.StartWaiting(MaxConnectionOf(group));
     }
+
+    private double SilenceOf(ConnectionGroup group) =>
+        ListOf((int)group).ConnectionRequesters.OfType<HttpRequester>().Select(static requester => requester.Silence).DefaultIfEmpty().Max();
 
     private int MaxConnectionOf(int group)
     {

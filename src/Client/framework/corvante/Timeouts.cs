@@ -37,6 +37,12 @@ public static class Timeouts
     /// <summary>The limit for content for which the player has opened the screen, such as a help page or the voices of a radio show.</summary>
     public const double MainContent = 8;
 
+    /// <summary>
+    /// Seconds without received data after which the player is told that the server doesn't reply, and can restart the game. A request that has
+    /// reached the server can't be repeated instead, because it may have been executed.
+    /// </summary>
+    public const int SilenceNotice = 8;
+
     /// <summary>Seconds without received data after which a call to the game server fails.</summary>
     public const int Call = 100;
 
