@@ -74,10 +74,10 @@ public sealed class MissionTests : IDisposable
     /// <param name="goals">On how many days the two weekly missions and the monthly one ask the player to visit.</param>
     [Theory]
     [InlineData(0, 0, "3 5 20")]
-    [InlineData(24, 0, "2 2 6")]
+    [InlineData(24, 0, "1 2 6")]
     [InlineData(0, -9000, "3 5 20")]
     [InlineData(0, 365, "3 5 20")]
-    [InlineData(24, -3, "3 3 7")]
+    [InlineData(24, -3, "2 3 7")]
     public void Missions_that_count_visits_ask_new_players_only_for_the_remaining_days(int first, int wrong, string goals)
     {
         Skip(first + wrong);
@@ -89,7 +89,7 @@ public sealed class MissionTests : IDisposable
         {
             visits = Come();
             Assert.Equal(goals, string.Join(' ', visits.Select(static mission => mission.NeedCount)));
-            Assert.All(visits, mission => Assert.Equal($"Come by on {mission.NeedCount} days", Text(mission)));
+            Assert.All(visits, mission => Assert.Equal($"Come by on {mission.NeedCount} {(mission.NeedCount == 1 ? "day" : "days")}", Text(mission)));
             Skip(1);
         }
         while (DateTime.UnixEpoch.AddSeconds(newcomer.ServerTime).DayOfWeek != DayOfWeek.Sunday);
@@ -107,6 +107,44 @@ public sealed class MissionTests : IDisposable
         }
 
         void Skip(int days) => server.Running.Switches.Set($"skip {days * Day}");
+    }
+
+    /// <param name="absence">How many days pass between the player's first and second visit.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(7)]
+    [InlineData(45)]
+    public void No_two_missions_of_a_group_ask_for_the_same_on_whatever_day_a_player_starts(int absence)
+    {
+        var rows = server.Running.Master.Of<Mission>();
+        for (var day = 0; day < 31; day++)
+        {
+            using var newcomer = new TestPlayer(server).Begin();
+            newcomer.LogIn().Call<HomeStruct>("home/collect");
+            server.Running.Switches.Set($"skip {absence * Day}");
+            newcomer.LogIn().Call<HomeStruct>("home/collect");
+            var top = newcomer.Call<MissionTopStruct>("mission/collect");
+            foreach (var group in new[] { top.WeeklyMission!, top.SpecialMission!, top.MainMission! })
+            {
+                Assert.All(group.MissionList.ListData, static mission => Assert.InRange(mission.NeedCount, 1, 1000));
+                Assert.Distinct(group.MissionList.ListData.Select(mission => (rows[mission.MissionId.Split('-')[0]].Deed, mission.NeedCount)));
+            }
+            server.Running.Switches.Set($"skip {(1 - absence) * Day}");
+        }
+    }
+
+    [Fact]
+    public void On_a_Sunday_a_new_player_has_one_mission_less_and_can_still_complete_the_group()
+    {
+        server.Running.Switches.Set($"skip {4 * Day}");
+        server.Running.Switches.Set("player diligent");
+        player.LogIn();
+        var group = Weekly();
+        Assert.Single(group.MissionList.ListData, mission => Text(mission) == "Come by on 1 day");
+        Assert.Equal(server.Running.Master.Of<Mission>().Count(static row => row.MissionGroup == MissionGroup.Weekly) - 1, group.MissionList.ListData.Count);
+        Assert.Equal(StatusCode.OK, ReceiveAll(group));
+        Assert.True(Weekly().IsReceived);
     }
 
     [Fact]

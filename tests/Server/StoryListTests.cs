@@ -44,8 +44,9 @@ public sealed class StoryListTests : IDisposable
         Earn(steps[2] - steps[1]);
         Assert.Equal(new(3, Needed(3)), StoriesOf("800000001", January));
 
-        // In the next month the event starts again without points. Its rewards can be earned again, except for the stories.
-        Assert.Equal(0, Points(January + 1).TotalPoint);
+        // In the next month the event starts again without points, and so without a place. Its rewards can be earned again, except for the stories.
+        Assert.Equal((0, 0), (Points(January + 1).TotalPoint, Points(January + 1).Rank));
+        Assert.InRange(Points(January).Rank, 1, 1 + master.Of<OtherPlayer>().Count);
         Assert.Equal(master.Of<EventReward>().Min(static reward => reward.RequiredPoint), Points(January + 1).NextReward!.RequiredPoint);
         Assert.InRange(Points(January).TotalPoint, steps[2], steps[2] * 1.5);
         Assert.Equal(new(3, Needed(3)), StoriesOf("800000001", January + 1));

@@ -56,6 +56,16 @@ public sealed class ShopTests : PlayedGame
     }
 
     [Fact]
+    public void The_end_of_an_offer_is_written_in_the_language_of_the_texts()
+    {
+        Driver.Open("ShopView InitialTab=Limited");
+        Driver.Expect($"\"Until Thursday, December 31, {TimeService.Instance.NowDateTime:yyyy}\"");
+        var first = new DateTime(2026, 1, 1);
+        Assert.All(Enumerable.Range(0, 365).Select(day => first.AddDays(day)), static day =>
+            Assert.Equal($"{day:dddd, MMMM d, yyyy} {day:ddd}", $"{TimeHelper.GetLongDateString(day)} {TimeHelper.GetShortWeekday(day)}"));
+    }
+
+    [Fact]
     public void Packs_of_stars_have_their_pictures_even_if_the_server_omits_their_category()
     {
         Driver.Open(nameof(LiveSelectView));

@@ -82,10 +82,14 @@ public sealed class PresentBoxTests : PlayedGame
     }
 
     [Fact]
-    public void Lemonade_that_stays_in_the_present_box_is_explained_if_there_is_nothing_else_to_take()
+    public void Lemonade_that_stays_in_the_present_box_is_explained_whether_or_not_there_is_anything_else_to_take()
     {
         Open("trained");
-        Take("All");
+        Driver.Tap("All");
+        Driver.View(nameof(ItemAcceptPopupView));
+        Driver.Expect($"\"{LanguageService.Instance.Text("PresentBox020")}\"");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(PresentBoxView));
         Driver.Wait(2);
         Assert.False(IsOpen<CommonConfirmView>());
         Assert.All(Rows, static row => Assert.True(IsDrink(row)));

@@ -199,6 +199,22 @@ public sealed class ScrollerTests : SceneTest
     }
 
     [Fact]
+    public void A_swipe_turns_the_page_even_if_another_finger_leaves_the_list_meanwhile()
+    {
+        var pages = OpenPages<FlickScroller>(3);
+        Drag(-20);
+        Touch(TouchPhase.Down, 100, finger: 1);
+        Frames();
+        Touch(TouchPhase.Move, 80, finger: 1);
+        Frames();
+        Touch(TouchPhase.Up, -20);
+        Frames();
+        Touch(TouchPhase.Move, 20, finger: 1);
+        Frames(40);
+        Assert.Equal(1, pages.selectedIndex);
+    }
+
+    [Fact]
     public void Cells_of_a_curved_list_follow_the_curve_and_go_straight_beyond_its_ends()
     {
         var list = Open<SampleCurve>(7, false, 100,
@@ -294,7 +310,8 @@ public sealed class ScrollerTests : SceneTest
         return list;
     }
 
-    private void Touch(TouchPhase phase, float x, double? time = null) => Loop.Input.Touch(0, phase, new Vector2(x, 0) + Loop.Screen.Size / 2, time);
+    private void Touch(TouchPhase phase, float x, double? time = null, int finger = 0) =>
+        Loop.Input.Touch(finger, phase, new Vector2(x, 0) + Loop.Screen.Size / 2, time);
 
     /// <summary>Presses a finger down, moves it sideways by <paramref name="x"/> and keeps it down.</summary>
     private void Drag(float x)

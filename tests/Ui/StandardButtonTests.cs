@@ -63,6 +63,24 @@ public sealed class StandardButtonTests : ControlTest
         Assert.Equal(["bound", "added"], calls);
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(2)]
+    public void A_long_press_lasts_as_long_as_ever_after_a_touch_with_two_fingers(double pause)
+    {
+        Hold(0.2);
+        Touch(TouchPhase.Down, 300, 300, pointer: 1);
+        Frames();
+        Touch(TouchPhase.Up, 0, 0);
+        Frames();
+        Touch(TouchPhase.Up, 300, 300, pointer: 1);
+        Frames((int)(pause * 60));
+        Hold(0.9);
+        Assert.Empty(calls);
+        Frames(12);
+        Assert.Equal(["held"], calls);
+    }
+
     [Fact]
     public void Hiding_a_pressed_button_cancels_its_click_and_its_long_press()
     {

@@ -5,6 +5,9 @@ namespace Tivane;
 /// <summary>Converts and formats the server's times, which are Unix seconds and often sent as text.</summary>
 public static class TimeHelper
 {
+    /// <summary>Text ids of the weekdays' short names, from Sunday.</summary>
+    private static readonly string[] weekIds = ["Event021", "Event022", "Event023", "Event024", "Event025", "Event026", "Event027"];
+
     // Both methods convert between Unix seconds and the device's local time.
     public static long ToUnixTime(DateTime dt) => QIR.CORVANTE.TimeHelper.GetUnixTime(dt);
 
@@ -28,6 +31,16 @@ public static class TimeHelper
 
     public static string GetDateTimeString(DateTime time) =>
         LanguageService.Instance.Text("Time001", time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);
+
+    /// <summary>Returns a date in numbers, such as "2026/12/31".</summary>
+    public static string GetDateString(DateTime date) => LanguageService.Instance.Text("Time003", date.Year, date.Month, date.Day);
+
+    /// <summary>Returns a date with the names of its weekday and month, such as "Thursday, December 31, 2026".</summary>
+    public static string GetLongDateString(DateTime date) =>
+        LanguageService.Instance.Text("Shop029", date.Year, LanguageService.Instance.Text($"MonthName{date.Month}"), date.Day,
+            LanguageService.Instance.Text($"WeekdayName{date.DayOfWeek:D}"));
+
+    public static string GetShortWeekday(DateTime date) => LanguageService.Instance.Text(weekIds[(int)date.DayOfWeek]);
 
     public static string GetTimeString(DateTime time) => LanguageService.Instance.Text("Time002", time.Hour, time.Minute, time.Second);
 

@@ -64,7 +64,7 @@ public class FlickScroller : ScrollerBase, IDrag
         else ScrollNext();
     }
 
-    public override void OnEndDrag(PointerEvent pointer) => isDrag = false;
+    public override void OnEndDrag(PointerEvent pointer) => isDrag &= pointer.Id != finger;
 
     /// <summary>Moves the highlighted dot one position to the left or right. At either end it continues at the opposite end.</summary>
     protected void UpdateIndicatorPosition(bool isPrev)

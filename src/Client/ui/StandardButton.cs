@@ -22,7 +22,6 @@ public sealed class StandardButton : Button, IUpdate
     [FromScene] private bool isUseAlpha = true;
     private Image? cachedImage;
     private Animator? cachedAnimator;
-    private bool isPress;
     private Step? longPressStep;
 
     /// <summary>
@@ -65,7 +64,6 @@ public sealed class StandardButton : Button, IUpdate
     {
         if (!Interactable || IsMultiTouch) return;
         base.OnPointerDown(pointer);
-        isPress = true;
         // The last long press may have disabled the handlers.
         UpdateAllListenerState(true);
         longPressStep ??= StartStep(WaitForLongPress());
@@ -73,10 +71,8 @@ public sealed class StandardButton : Button, IUpdate
 
     public override void OnPointerUp(PointerEvent pointer)
     {
-        isPress = false;
-        // The base class gets this event even while a second finger is down, as the button would otherwise keep looking pressed.
+        // A release also counts while a second finger is down. Otherwise the button would keep looking pressed, and the next long press would fail.
         base.OnPointerUp(pointer);
-        if (!Interactable || IsMultiTouch) return;
         EndLongPress();
     }
 
@@ -111,7 +107,6 @@ public sealed class StandardButton : Button, IUpdate
     protected override void OnDisable()
     {
         base.OnDisable();
-        isPress = false;
         EndLongPress();
     }
 
@@ -124,11 +119,8 @@ public sealed class StandardButton : Button, IUpdate
     private IEnumerator WaitForLongPress()
     {
         yield return Wait.Seconds(pressTime);
-        if (isPress && Interactable && !IsMultiTouch && IsTouched)
-        {
-            UpdateAllListenerState(false);
-            OnLongPress.Invoke();
-        }
-        isPress = false;
+        if (!Interactable || IsMultiTouch || !IsTouched) yield break;
+        UpdateAllListenerState(false);
+        OnLongPress.Invoke();
     }
 }

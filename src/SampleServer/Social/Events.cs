@@ -145,7 +145,7 @@ internal sealed class Events : Area
             EventId = eventId,
             TotalPoint = total,
             NextReward = RewardsOf(eventId).Find(static reward => !reward.IsReceived) ?? new(),
-            Rank = 1 + Master.Of<OtherPlayer>().Count(player => PointsOf(player) > total),
+            Rank = total == 0 ? 0 : 1 + Master.Of<OtherPlayer>().Count(player => PointsOf(player) > total),
         };
     }
 

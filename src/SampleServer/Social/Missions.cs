@@ -83,6 +83,9 @@ internal sealed class ReceivedMissions
 
 internal sealed class Missions : Area
 {
+    /// <summary>The missions that the player has in this week or month.</summary>
+    private IEnumerable<Mission> Rows => Master.Of<Mission>().Where(row => GoalOf(row) > 0);
+
     [Path("mission/collect")]
     public MissionTopStruct Collect() => new()
     {
@@ -128,7 +131,7 @@ internal sealed class Missions : Area
     [Notice(MenuType.PanelMission)]
     public int CountPanels() => Count(MissionGroup.Beginner);
 
-    private int Count(string group) => Master.Of<Mission>().Count(row => row.MissionGroup == group && IsWaiting(row));
+    private int Count(string group) => Rows.Count(row => row.MissionGroup == group && IsWaiting(row));
 
     /// <summary>
     /// Gives the rewards of all completed missions for which <paramref name="isMeant"/> returns true. The last reward of a group also brings that of
@@ -137,7 +140,7 @@ internal sealed class Missions : Area
     /// <returns>False if there was nothing to give.</returns>
     private bool Receive(Func<Mission, bool> isMeant)
     {
-        var rows = Master.Of<Mission>().Where(row => isMeant(row) && IsWaiting(row)).ToList();
+        var rows = Rows.Where(row => isMeant(row) && IsWaiting(row)).ToList();
         foreach (var row in rows)
         {
             Give(row.Goods);
@@ -146,7 +149,7 @@ internal sealed class Missions : Area
         foreach (var group in rows.Select(GroupOf).Distinct())
         {
             if (IsComplete(group.MissionGroupId)) continue;
-            if (!Master.Of<Mission>().Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
+            if (!Rows.Where(row => row.MissionGroup == group.MissionGroupId).All(IsReceived)) continue;
             Give(group.Goods);
             Mark(Of<ReceivedMissions>().Whole, group.MissionGroupId, group);
         }
@@ -170,13 +173,16 @@ internal sealed class Missions : Area
     private bool IsWaiting(Mission row) => !IsReceived(row) && CountOf(row) >= GoalOf(row);
 
     /// <summary>
-    /// Returns how often the player has to do what the mission asks for. New players aren't asked to visit on days before their first one.
+    /// Returns how often the player has to do what the mission asks for. New players aren't asked to visit on days before their first one. If a group
+    /// has several missions for visits, each of them still asks for another number. One for which no day is left is 0: this player doesn't have it.
     /// </summary>
     private int GoalOf(Mission row)
     {
         if (row.Deed != Deed.Login) return row.Times;
         var (begin, end) = GroupOf(row).BeginAndEndOf(PeriodOf(GroupOf(row)));
-        return (int)Math.Min(row.Times, Calendar.DayOf(end) - Of<Visits>().FirstDayFrom(Calendar.DayOf(begin), Now) + 1);
+        var days = Calendar.DayOf(end) - Of<Visits>().FirstDayFrom(Calendar.DayOf(begin), Now) + 1;
+        var longer = Master.Of<Mission>().Count(other => other.MissionGroup == row.MissionGroup && other.Deed == row.Deed && other.Times > row.Times);
+        return (int)Math.Clamp(days - longer, 0, row.Times);
     }
 
     private int CountOf(Mission row)
@@ -203,7 +209,7 @@ internal sealed class Missions : Area
     private MissionGroupStruct Show(string id)
     {
         var group = Master.Of<MissionGroup>()[id];
-        var missions = Master.Of<Mission>().Where(row => row.MissionGroup == id).Select(Show);
+        var missions = Rows.Where(row => row.MissionGroup == id).Select(Show);
         if (id != MissionGroup.Beginner) missions = missions.OrderByDescending(static mission => mission.IsWaiting);
         return new()
         {

@@ -102,7 +102,7 @@ internal sealed class Presents : Area
         {
             if (shown.Find(present => present.Id == id) is not { } present) continue;
             if (request.Type == PresentReceiveType.AllExceptCard && present.Gift.IsCard(Master)) continue;
-            // Skips drinks while the player's stamina is full. Doesn't set ExistsNotReceiveCard, or the player would get a message about them each
+            // Skips drinks while the player's stamina is full. Doesn't set ExistsNotReceiveCard, or the player would have to close another pop-up each
             // time.
             if (request.Type != PresentReceiveType.Select && IsForLater(present.Gift)) continue;
             if (!HasRoomFor(present.Gift))

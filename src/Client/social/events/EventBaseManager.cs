@@ -9,9 +9,6 @@ namespace Tivane;
 /// </summary>
 public class EventBaseManager : Component, IUpdate
 {
-    /// <summary>Text ids of the weekdays, from Sunday.</summary>
-    private static readonly string[] weekIds = ["Event021", "Event022", "Event023", "Event024", "Event025", "Event026", "Event027"];
-
     [FromScene] private string eventId = "";
 
     /// <summary>The parts of the screen that are hidden until <see cref="ActivateRoot"/> is called.</summary>
@@ -82,6 +79,6 @@ public class EventBaseManager : Component, IUpdate
     {
         var date = TimeHelper.ToDateTime(time)!.Value;
         return [.. new[] { "yyyy", "MM", "dd" }.Select(part => date.ToString(part, CultureInfo.InvariantCulture)),
-            LanguageService.Instance.Text(weekIds[(int)date.DayOfWeek])];
+            TimeHelper.GetShortWeekday(date)];
     }
 }

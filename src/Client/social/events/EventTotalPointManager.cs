@@ -16,6 +16,6 @@ public sealed class EventTotalPointManager : EventBaseManager
         if (data is null) return;
         StartStep(nextReward.SetUp(data));
         EventHelper.SetTextParams(totalPoint, data.TotalPoint);
-        EventHelper.SetTextParams(ranking, data.Rank);
+        ranking.SetTextId(data.Rank > 0 ? "Event004" : "EventNoPlace", data.Rank);
     }
 }

@@ -8,6 +8,6 @@ public sealed class PresentBoxHistoryIcon : PresentObject
     public void SetUp(UserPresentHistoryStruct history)
     {
         Show(history.PresentGoods, history.Description);
-        ShowDate(receivedDate, history.Date, WriteDay);
+        ShowDate(receivedDate, history.Date, TimeHelper.GetDateString);
     }
 }

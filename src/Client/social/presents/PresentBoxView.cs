@@ -114,6 +114,8 @@ public sealed class PresentBoxView : OverHomeView
         var taken = sent.FindAll(row => !left.Contains(row.Present.PresentBoxId));
         yield return ItemAcceptPopupView.Open(reply.ReceivePresentList.ListData, new()
         {
+            // Drinks stay in the box while the player's stamina is full. If cards stay as well, the next pop-up explains both.
+            BodyTextId = taken.Count < sent.Count && !reply.ExistsNotReceiveCard ? "PresentBox020" : "",
             OnClose = () =>
             {
                 if (reply.ExistsNotReceiveCard) OpenItemCouldNotReceivePopup(taken);

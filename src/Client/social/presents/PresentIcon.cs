@@ -15,7 +15,7 @@ public sealed class PresentIcon : PresentObject
     {
         (Present, this.onReceive) = (present, onReceive);
         Show(present.PresentGoods, present.Description);
-        ShowDate(obtainDate, present.Date, WriteDay);
+        ShowDate(obtainDate, present.Date, TimeHelper.GetDateString);
         ShowDate(expireDate, present.ExpireDate, TimeHelper.GetDateTimeString);
     }
 

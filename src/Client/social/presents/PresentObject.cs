@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tivane;
 
 /// <summary>Base of the rows in the present box: picture and description of a present. A quantity is shown only for items.</summary>
@@ -15,8 +13,6 @@ public abstract class PresentObject : Component
         quantity.SetTextParams(goods.Quantity);
         quantity.Object.Parent!.Active = goods.Type == PresentType.Item;
     }
-
-    protected static string WriteDay(DateTime day) => day.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture);
 
     /// <summary>Shows a date, or hides the text if there is no date or it means "never".</summary>
     protected static void ShowDate(StandardText text, string unixTime, Func<DateTime, string> write)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Tivane;
 
 /// <summary>Base of the rows in the shop: goods with their picture, price and a button to buy them.</summary>
@@ -37,18 +35,5 @@ public abstract class ShopListItemBase : Component
 
     protected virtual string PicturePathOf(ShopGoodsBaseStruct item) => PathHelper.ItemIconPath(item.Image);
 
-    /// <summary>Shows a date and its weekday in the language of the game's texts.</summary>
-    protected static void ShowDate(StandardText text, DateTime date)
-    {
-        var culture = CultureInfo.InvariantCulture;
-        try
-        {
-            culture = CultureInfo.GetCultureInfo(LanguageService.Instance.Text("Shop029"));
-        }
-        catch (CultureNotFoundException)
-        {
-            // Some machines have no data for that language. Then the date is in English.
-        }
-        text.SetTextParams(date.ToString("D", culture), date.ToString("ddd", culture));
-    }
+    protected static void ShowDate(StandardText text, DateTime date) => text.SetTextParams(TimeHelper.GetLongDateString(date), TimeHelper.GetShortWeekday(date));
 }
