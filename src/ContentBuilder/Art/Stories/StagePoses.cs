@@ -18,12 +18,11 @@ public static class StagePoses
     private static readonly Pose Ponder = new("ponder", new(16, -4), new(50, -141, Gesture.Relaxed, -2) { IsOverHead = true, ThumbOut = true }, new(-3, -2, 8), new(3, 4, 18))
     { Shoulders = 3, Hips = -5, Sway = 7, HeadTurn = -0.5f, HeadTilt = 7 };
 
-    private static readonly Pose Explain = new("explain", new(44, -40, Gesture.Relaxed, -30), new(30, 158, Gesture.Point, 4), new(-3, -3, 8), new(6, 5, 20))
+    private static readonly Pose Explain = new("explain", Poses.OnHip, new(30, 158, Gesture.Point, 4), new(-3, -3, 8), new(6, 5, 20))
     { Shoulders = -3, Hips = 6, Sway = -9, Lean = 1, HeadTurn = 0.5f, HeadTilt = -4 };
 
     /// <summary>Both hands on her hips: the idol is impatient.</summary>
-    private static readonly Pose Impatient = new("impatient",
-        new(44, -40, Gesture.Relaxed, -30), new(44, -40, Gesture.Relaxed, -30), new(8, 4, 20), new(-3, -3, 8))
+    private static readonly Pose Impatient = new("impatient", Poses.OnHip, Poses.OnHip, new(8, 4, 20), new(-3, -3, 8))
     { Shoulders = 3, Hips = -5, Sway = 8, Lean = -1, HeadTurn = 0.5f, HeadTilt = -4 };
 
     private static readonly Pose AtEase = new("at ease", new(14, -6), new(15, -4), new(-3, -3, 8), new(4, 5, 18))

@@ -34,8 +34,15 @@ public sealed class Backstage(SKCanvas canvas, SKColor key) : Place(canvas)
             foreach (var fold in (string[])["300,0 306,240 296,620", "282,0 290,200 278,560"]) painter.Stroke(fold, 10, accent.Shade, Map);
             painter.Stroke("254,430 300,452 336,440", 16, C("#FFD46B"), Map, _ => 1);
         }
-        using (var table = Curve.Closed("-10,744! 650,744! 650,970! -10,970!")) painter.Shape(table, Tone.Distant("#FFF6EE"), 0);
-        painter.Stroke("-10,748 650,748", 13, accent.Base, null, _ => 1);
+        using (var table = Curve.Closed("-10,732! 650,732! 650,790! -10,790!")) painter.Shape(table, Tone.Distant("#FFF6EE"), 0);
+        using (var front = Curve.Closed("-10,796! 650,796! 650,970! -10,970!")) painter.Shape(front, Tone.Distant("#E3C6EC"), 0);
+        painter.Stroke("-10,792 650,792", 13, accent.Base, null, _ => 1);
+        foreach (var x in (int[])[-60, 160, 380, 600])
+        {
+            using var drawer = Curve.Closed($"{x},826! {x + 200},826! {x + 200},930! {x},930!");
+            painter.Shape(drawer, Tone.Distant("#F3DDF5"), 6, 3);
+            Dot(x + 100, 874, 11, C("#FFE08F"), C("#F5B24A"));
+        }
         Vase(92, 742, accent);
         foreach (var (x, tall, color) in ((int, int, string)[])[(512, 70, "#FF9DB6"), (552, 96, "#9BD9F7"), (594, 60, "#C9AEFB")]) Bottle(x, tall, color);
     }

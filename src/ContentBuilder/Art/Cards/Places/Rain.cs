@@ -15,7 +15,7 @@ public sealed class Rain(SKCanvas canvas) : Place(canvas)
         {
             if (x is > 170 and < 400) continue;
             var top = 250 + random.Next(-70, 70);
-            using var house = Curve.Closed($"{x},{top}! {x + 46},{top - 50}! {x + 92},{top}! {x + 92},760! {x},760!");
+            using var house = Curve.Closed($"{x},{top}! {x + 14},{top - 38}! {x + 78},{top - 38}! {x + 92},{top}! {x + 92},760! {x},760!");
             painter.Shape(house, Tone.Distant(x % 4 == 0 ? "#C9CDEE" : "#D8CDE9"), 6);
             for (var y = top + 44; y < 600; y += 84)
             {

@@ -26,9 +26,9 @@ public sealed class Starlight(SKCanvas canvas, SKColor key) : Place(canvas)
             lights.Lamp(from.X, from.Y, 7, C("#FFF3C0"));
         }
         // The road of light on which the idol stands.
-        using (var road = Curve.Closed("-20,900! 140,830 360,850 660,780! 660,970! -20,970!")) painter.Fill(road, own.Mix(Oklch.From(SKColors.White), 0.72f).WithAlpha(200), SKColors.White.WithAlpha(230));
+        using (var road = Curve.Closed("-20,810! 140,764 360,776 660,730! 660,970! -20,970!")) painter.Fill(road, own.Mix(Oklch.From(SKColors.White), 0.72f).WithAlpha(200), SKColors.White.WithAlpha(230));
         for (var i = 0; i < 26; i++)
-            using (painter.Space(SKMatrix.CreateRotationDegrees(i * 40).PostConcat(SKMatrix.CreateTranslation(i * 26 - 5, 900 - i * 4 + i % 4 * 16))))
+            using (painter.Space(SKMatrix.CreateRotationDegrees(i * 40).PostConcat(SKMatrix.CreateTranslation(i * 26 - 5, 872 - i * 3 + i % 4 * 26))))
             {
                 using var star = Ornament.Star(9 + i % 3 * 6);
                 painter.Shape(star, Tone.Distant(i % 2 == 0 ? "#FFE08F" : "#FFFFFF"), 3);

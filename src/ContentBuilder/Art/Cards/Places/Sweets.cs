@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Card background: a landscape of sweets, with hills of icing, lollipops and a river of chocolate.</summary>
+/// <summary>Card background: a landscape of sweets, with hills of icing, lollipops and a river of cream.</summary>
 public sealed class Sweets(SKCanvas canvas) : Place(canvas)
 {
     public override void Draw()
@@ -20,7 +20,7 @@ public sealed class Sweets(SKCanvas canvas) : Place(canvas)
         Hill("-10,720! 130,640 300,720 460,680 650,730! 650,970! -10,970!", "#FFD3E2", "#FFB6CE");
         Pop(36, 760, 78, "#62C8EE");
         Pop(610, 780, 74, "#FF8FAE");
-        using (var river = Curve.Closed("250,720! 380,700! 340,790 470,860 420,970! 150,970! 250,870 200,800")) painter.Shape(river, Tone.Distant("#C98F6A"), 6, 3);
+        using (var river = Curve.Closed("250,720! 380,700! 340,790 470,860 420,970! 150,970! 250,870 200,800")) painter.Shape(river, Tone.Distant("#FFFBEF"), 6, 3);
         string[] drops = ["#FF9DB6", "#FFE08F", "#9BE0F2", "#C9AEFB", "#A6E7B4"];
         var random = new Random(14);
         for (var i = 0; i < 34; i++)

@@ -39,9 +39,10 @@ public sealed class Theatre(SKCanvas canvas, SKColor key) : Place(canvas)
             using var hem = Curve.Open($"{x + 136},70 {x + 100},131 {x + 68},142 {x + 36},131 {x},70");
             Ornament.Frill(painter, hem, Tone.Distant("#FFD46B"), -18, 12);
         }
-        Sky.Fill(canvas, new(0, 830, 640, 960), C("#D98F6A"), C("#8A4A6A"));
-        painter.Stroke("-10,832 650,832", 8, C("#FFD98A"), null, _ => 1);
-        for (var i = 0; i < 9; i++) lights.Lamp(24 + i * 74, 852, 11, C("#FFE6A0"));
+        Sky.Fill(canvas, new(0, 760, 640, 910), C("#B8705F"), C("#E9A878"));
+        Sky.Fill(canvas, new(0, 900, 640, 960), C("#8A4A6A"), C("#5A2F62"));
+        painter.Stroke("-10,900 650,900", 8, C("#FFD98A"), null, _ => 1);
+        for (var i = 0; i < 9; i++) lights.Lamp(24 + i * 74, 918, 11, C("#FFE6A0"));
         Sky.Glints(painter, new(120, 140, 520, 800), 40, 27, C("#FFE9A8"), SKColors.White);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
     public override void Draw()
     {
         var accent = Tone.Of(Oklch.From(key).Mix(Oklch.From(SKColors.White), 0.28f));
-        Air("#FFEBD3", "#FFDFCB", "#F7CDBF");
+        Air("#F4F1FF", "#E3E6FB", "#CFD6F4");
         using (var pane = Curve.Closed("34,170! 50,154! 590,154! 606,170! 606,604! 590,620! 50,620! 34,604!"))
         {
             painter.Line = 16;
@@ -39,12 +39,15 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
             using var ring = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 8, Color = accent.Base };
             canvas.DrawCircle(x + 3, 136, 20, ring);
         }
-        foreach (var (x, width) in ((int, int)[])[(-40, 250), (430, 250)])
+        // The seats have the same colour for all idols, because in an idol's own colour they would merge with her hair and dress.
+        for (var x = -96; x < 640; x += 166)
         {
-            using var back = Curve.Closed($"{x},690 {x + 26},650 {x + width - 26},650 {x + width},690 {x + width},980! {x},980!");
-            painter.Shape(back, accent, 12, 4);
-            using var cloth = Curve.Closed($"{x + 40},650! {x + width - 40},650! {x + width - 46},724! {x + 46},724!");
+            using var back = Curve.Closed($"{x},708 {x + 24},672 {x + 136},672 {x + 160},708 {x + 160},846 {x + 136},862 {x + 24},862 {x},846");
+            painter.Shape(back, Tone.Distant("#7F93EA"), 12, 4);
+            using var cloth = Curve.Closed($"{x + 34},666! {x + 126},666! {x + 122},728! {x + 38},728!");
             painter.Shape(cloth, Tone.Distant("#FFFDF8"), 4);
+            using var seat = Curve.Closed($"{x},880 {x + 20},862 {x + 140},862 {x + 160},880 {x + 160},980! {x},980!");
+            painter.Shape(seat, Tone.Distant("#9DADF3"), 10, 4);
         }
         Sky.Beam(canvas, new(470, 380), 24, 760, 190, new(0xFF, 0xE6, 0xA8, 130));
     }
