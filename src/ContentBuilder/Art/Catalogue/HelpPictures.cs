@@ -10,7 +10,8 @@ namespace Tivane.Art.Catalogue;
 /// </summary>
 internal static class HelpPictures
 {
-    public const float Width = 800, Height = 420;
+    /// <summary>Size of the pages. They have the proportions of a screen, so that a page can show a complete one.</summary>
+    public const float Width = 746, Height = 420;
 
     private const float Corner = 26;
 
@@ -86,11 +87,7 @@ internal static class HelpPictures
     /// <param name="words">The text, line by line.</param>
     private static Picture Page(string name, Action<SKCanvas> screen, SKRect light, bool isBelow, params string[] words) => Page(name, canvas =>
     {
-        // The page is flatter than the screen, so the screen doesn't fit completely. Its upper part is cut off if the bright area is in the lower
-        // half, otherwise its lower part.
-        var scale = Width / 1280;
-        canvas.Scale(scale);
-        if (light.MidY > 360) canvas.Translate(0, Height / scale - 720);
+        canvas.Scale(Width / 1280, Height / 720);
         screen(canvas);
         Darken(canvas, light);
     }, isBelow, words);

@@ -25,7 +25,7 @@ internal static class StoryMenuPictures
         .. Part("1", static canvas => Still.Draw(canvas, 4), StoryPlace.All[5]),
         .. Part("2", static canvas => Still.Draw(canvas, 7), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
         .. Cast.All.SelectMany(static idol => (Picture[])[Idol(idol), Arch(idol)]),
-        .. Event(EventPictures.LastTramId, "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], Lanterns,
+        .. Event(EventPictures.LastTramId, "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], static painter => Lanterns(painter, 26, 1280),
             (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
         .. Event("800000000", "A Crown for\nEverybody", "One day, all princesses", static canvas => StoryPlace.Wide(canvas, PlaceKind.Palace, -640), static _ => { },
             (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Cheer with { HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
@@ -124,16 +124,13 @@ internal static class StoryMenuPictures
     ];
 
     /// <summary>Draws lanterns that rise into the night sky.</summary>
-    public static void Lanterns(Painter painter)
+    /// <param name="width">How far the lanterns extend from the left edge.</param>
+    public static void Lanterns(Painter painter, int count, float width)
     {
         var random = new Random(4);
-        for (var i = 0; i < 26; i++)
+        for (var i = 0; i < count; i++)
         {
-            var (x, y, size) = (random.NextSingle() * 1280, random.NextSingle() * 560 - 60, 0.4f + random.NextSingle() * 0.9f);
-            painter.Glow(x, y, 70 * size, 70 * size, new(0xFF, 0xC2, 0x5A, 150));
-            using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
-            using var lantern = Curve.Closed("-15,-20 0,-25 15,-20 18,4 11,21 -11,21 -18,4");
-            painter.Fill(lantern, new SKColor(0xFF, 0xF2, 0xB8), new SKColor(0xFF, 0xA2, 0x4C));
+            EventPictures.Lantern(painter, random.NextSingle() * width, random.NextSingle() * 560 - 60, 0.5f + random.NextSingle() * 0.9f);
         }
     }
 
