@@ -42,7 +42,7 @@ public abstract class StoryPlace(SKCanvas canvas)
         [15] = static canvas => Wide(canvas, PlaceKind.Palace, -100),
         [16] = static canvas => Wide(canvas, PlaceKind.Library, -60),
         [17] = static canvas => Wide(canvas, PlaceKind.Carnival, -180),
-        [18] = static canvas => Wide(canvas, PlaceKind.Clouds, -180),
+        [18] = static canvas => Wide(canvas, PlaceKind.Clouds, -80),
         [19] = static canvas => Wide(canvas, PlaceKind.Train, -140),
         [Night + 1] = static canvas => NightSky.Over(canvas, static day => new Seaside(day).Draw(), 372, (150, 90), [(755, 300, 60), .. Enumerable.Range(0, 26).Select(static i => (800f + i * 18.6f, 342f - i % 5 * 9, 8f))]),
         [Night + 5] = static canvas => NightSky.Over(canvas, static day => new Hall(day).Draw(), 0, null, [(640, 330, 330)]),
