@@ -65,7 +65,7 @@ internal static class StoryMenuPictures
         new Surface(canvas).Shadow(box, 26, 3, 5, 70);
         Clip(canvas, box, 26);
         Ground(canvas, box, idol);
-        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, 100, 0.62f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, 118, 0.66f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
         canvas.Restore();
         new Surface(canvas).Edge(Surface.Inset(box, 2.5f), 24, SKColors.White, 5);
     })
