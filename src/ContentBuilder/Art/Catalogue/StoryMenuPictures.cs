@@ -29,7 +29,7 @@ internal static class StoryMenuPictures
             (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
         .. Event("800000000", "A Crown for\nEverybody", "One day, all princesses", static canvas => StoryPlace.Wide(canvas, PlaceKind.Palace, -640), static _ => { },
             (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Cheer with { HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
-        .. Event("810000001", "Nine\nSurprises", "Happy birthday!", static canvas => StoryPlace.Wide(canvas, PlaceKind.Balloons, -60), static _ => { },
+        .. Event("810000001", "Nine\nSurprises", "Happy birthday!", static canvas => StoryPlace.Wide(canvas, PlaceKind.Balloons, -60), Meadow,
             (5, Poses.Hooray with { HeadTurn = 0.3f }), (9, Poses.Shy with { HeadTurn = 0.7f }), (2, Poses.Bouquet with { HeadTurn = -0.7f })),
     ];
 
@@ -122,6 +122,23 @@ internal static class StoryMenuPictures
         })
         { Scale = 1 },
     ];
+
+    /// <summary>Draws a hill with flowers, on which the idols stand.</summary>
+    private static void Meadow(Painter painter)
+    {
+        using var hill = Curve.Closed("-20,610! 200,566 480,584 800,650 1300,690! 1300,860! -20,860!");
+        painter.Shape(hill, Tone.Distant("#A9DF9C"), 0, 0, new(0xDD, 0xF5, 0xB8));
+        var random = new Random(9);
+        SKColor[] petals = [SKColors.White, new(0xFF, 0xD4, 0x6B), new(0xFF, 0x9D, 0xB6)];
+        using var inside = painter.Inside(hill);
+        for (var i = 0; i < 90; i++)
+        {
+            var y = 590 + random.Next(250);
+            using var _ = painter.Space(SKMatrix.CreateTranslation(random.Next(1280), y));
+            using var flower = Ornament.Star((y - 480) * 0.035f, 5, 0.7f);
+            painter.Fill(flower, petals[i % 3]);
+        }
+    }
 
     /// <summary>Draws lanterns that rise into the night sky.</summary>
     /// <param name="width">How far the lanterns extend from the left edge.</param>
