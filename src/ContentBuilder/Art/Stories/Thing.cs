@@ -173,7 +173,7 @@ public static class Thing
             Shape(painter, $"{-half - 4},{top} {-half * 0.5f},{top - 16} 0,{top - 20} {half * 0.5f},{top - 16} {half + 4},{top} {half},{top + 26} {half - drip},{top + 12} {half - drip * 2},{top + 32} {half - drip * 3},{top + 16} 0,{top + 36} {-half + drip * 3},{top + 16} {-half + drip * 2},{top + 32} {-half + drip},{top + 12} {-half},{top + 26}", cream, 6);
         }
         foreach (var x in (float[])[-96, 96])
-            using (painter.Space(SKMatrix.CreateTranslation(x, 2))) using (var berry = Ornament.Heart(13)) painter.Shape(berry, Theme.Red, 3);
+            using (painter.Space(SKMatrix.CreateTranslation(x * 0.96f, 11))) using (var berry = Ornament.Heart(13)) painter.Shape(berry, Theme.Red, 3);
         for (var i = 0; i < 9; i++)
         {
             var x = (i - 4) * 15.5f;
