@@ -43,7 +43,7 @@ internal static class HelpPictures
         Page("IdolTraining/3", static canvas => new TrainingScreen(canvas).Draw(), SKRect.Create(884, 360, 196, 150), isBelow: false, "The crown gives her a second form.", "All it takes is copies of her card."),
         Page("ScenarioSelect/1", static canvas => new CardScreens(canvas).DrawStories(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Read on in the main story,", "or see what the idols tell only you!"),
         Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to see how it opens!"),
-        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: false, "People write to your idols.", "Every two hours, another letter comes."),
+        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: true, "People write to your idols.", "Every two hours, another letter comes."),
         Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Choose two of the idols they ask for.", "Every pair has a story of its own to tell!"),
         Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here,", "and it plays on while you look around."),
         Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show every Monday.", "Write to us, and your letter may be read!"),
