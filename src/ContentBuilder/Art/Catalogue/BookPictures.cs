@@ -139,7 +139,7 @@ internal static class BookPictures
     private static Picture Face(Idol idol) => new($"Tivane/Book/Face/{idol.Id}.png", FaceSize, FaceSize, (canvas, box) =>
     {
         Printed(canvas, box, idol, 8);
-        new StandingFigure(idol.In(Outfit.Everyday), Poses.Proud).DrawAt(canvas, box.MidX, 82, 0.42f, idol.Smile);
+        new StandingFigure(idol.In(Outfit.Everyday), Poses.Proud).DrawAt(canvas, box.MidX, 86, 0.44f, idol.Smile);
         canvas.Restore();
     })
     { Atlas = "Tivane/Book/Book.atlas", Reach = 10 };

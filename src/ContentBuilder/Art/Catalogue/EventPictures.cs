@@ -19,7 +19,7 @@ internal static class EventPictures
 
     private const float TramScale = 0.78f;
 
-    private static readonly SKColor Flame = new(0xFF, 0xC2, 0x5A);
+    private static readonly SKColor Flame = new(0xFF, 0xC2, 0x5A), Frame = new(0xC4, 0x3E, 0x66);
 
     public static IEnumerable<Picture> All =>
     [
@@ -53,13 +53,17 @@ internal static class EventPictures
         HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
 
-    /// <summary>Draws the event's poster: a bay at night with rising lanterns, and the waiting tram.</summary>
-    public static void LastTram(SKCanvas canvas)
+    /// <summary>
+    /// Draws the event's poster: a bay at night with rising lanterns, and the waiting tram. The lanterns are on the left, because announcements show
+    /// idols on the right.
+    /// </summary>
+    /// <param name="aboard">Ids of the idols in the tram.</param>
+    public static void LastTram(SKCanvas canvas, IReadOnlyCollection<int> aboard)
     {
         StoryPlace.All[StoryPlace.Night + 1](canvas);
+        StoryMenuPictures.Lanterns(new(canvas), 12, 600);
         using (new Painter(canvas).Space(SKMatrix.CreateScale(0.46f, 0.46f).PostConcat(SKMatrix.CreateTranslation(6, 270))))
-            new Tram(canvas) { Aboard = [2, 3, 4, 5, 7, 9] }.Draw();
-        StoryMenuPictures.Lanterns(new(canvas));
+            new Tram(canvas) { Aboard = aboard }.Draw();
     }
 
     private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, static canvas =>
@@ -85,12 +89,17 @@ internal static class EventPictures
         surface.Edge(new(5.5f, 5.5f, width - 5.5f, height - 5.5f), 18, SKColors.White, 4);
     }
 
-    private static void Lantern(Painter painter, float x, float y, float size)
+    /// <summary>Draws a glowing paper lantern, about 32 by 60 units.</summary>
+    public static void Lantern(Painter painter, float x, float y, float size)
     {
         using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
-        painter.Glow(0, 0, 34, 38, Flame.WithAlpha(170));
-        using var lantern = Curve.Closed("-13,-18 0,-22 13,-18 16,4 10,18! -10,18! -16,4");
-        painter.Fill(lantern, new SKColor(0xFF, 0xF2, 0xB8), new SKColor(0xFF, 0xA2, 0x4C));
+        painter.Glow(0, 0, 40, 44, Flame.WithAlpha(150));
+        painter.Stroke("0,-19 0,-32", 2.4f, Frame, null, static _ => 1);
+        painter.Stroke("0,19 0,32", 4, Frame, null, static t => 0.5f + t);
+        using var paper = Curve.Closed("-9,-18! 9,-18! 17,-8 17,8 9,18! -9,18! -17,8 -17,-8");
+        painter.Fill(paper, new SKColor(0xFF, 0xF6, 0xC4), new SKColor(0xFF, 0xA8, 0x50));
+        foreach (var rib in (string[])["-15,-9 0,-6 15,-9", "-18,0 0,4 18,0", "-15,9 0,13 15,9"]) painter.Stroke(rib, 1.7f, new(0xD8, 0x6A, 0x48, 190), null, static _ => 1);
+        foreach (var end in (float[])[-18, 18]) painter.Stroke($"-10,{end} 10,{end}", 5, Frame, null, static _ => 1);
     }
 
     private static void Songs(SKCanvas canvas)
@@ -149,6 +158,6 @@ internal static class EventPictures
         var painter = new Painter(canvas);
         Sky.Fill(canvas, new(0, 0, HelpPictures.Width, HelpPictures.Height), new(0x24, 0x3C, 0x9C), new(0x5C, 0x62, 0xCE), new(0x9A, 0x8C, 0xE6));
         Sky.Glints(painter, new(0, 0, HelpPictures.Width, 300), 40, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
-        foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (690, 270, 0.9f), (742, 110, 1.4f), (400, 270, 0.7f)]) Lantern(painter, x, y, size);
+        foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (650, 270, 0.9f), (696, 100, 1.3f), (400, 270, 0.7f)]) Lantern(painter, x, y, size);
     }
 }

@@ -10,7 +10,8 @@ namespace Tivane.Art.Catalogue;
 /// </summary>
 internal static class HelpPictures
 {
-    public const float Width = 800, Height = 420;
+    /// <summary>Size of the pages. They have the proportions of a screen, so that a page can show a complete one.</summary>
+    public const float Width = 746, Height = 420;
 
     private const float Corner = 26;
 
@@ -42,7 +43,7 @@ internal static class HelpPictures
         Page("IdolTraining/3", static canvas => new TrainingScreen(canvas).Draw(), SKRect.Create(884, 360, 196, 150), isBelow: false, "The crown gives her a second form.", "All it takes is copies of her card."),
         Page("ScenarioSelect/1", static canvas => new CardScreens(canvas).DrawStories(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Read on in the main story,", "or see what the idols tell only you!"),
         Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to see how it opens!"),
-        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: false, "People write to your idols.", "Every two hours, another letter comes."),
+        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: true, "People write to your idols.", "Every two hours, another letter comes."),
         Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Choose two of the idols they ask for.", "Every pair has a story of its own to tell!"),
         Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here,", "and it plays on while you look around."),
         Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show every Monday.", "Write to us, and your letter may be read!"),
@@ -86,11 +87,7 @@ internal static class HelpPictures
     /// <param name="words">The text, line by line.</param>
     private static Picture Page(string name, Action<SKCanvas> screen, SKRect light, bool isBelow, params string[] words) => Page(name, canvas =>
     {
-        // The page is flatter than the screen, so the screen doesn't fit completely. Its upper part is cut off if the bright area is in the lower
-        // half, otherwise its lower part.
-        var scale = Width / 1280;
-        canvas.Scale(scale);
-        if (light.MidY > 360) canvas.Translate(0, Height / scale - 720);
+        canvas.Scale(Width / 1280, Height / 720);
         screen(canvas);
         Darken(canvas, light);
     }, isBelow, words);

@@ -51,11 +51,11 @@ internal static class IdolPictures
     })
     { Atlas = Atlases.Idols, Reach = 20, Pivot = new(0.5f, 0) };
 
-    /// <summary>Returns an idol's head and shoulders on a transparent background. Scenes clip the portrait with a mask.</summary>
+    /// <summary>Returns an idol's head on a transparent background. Scenes clip the portrait with a mask.</summary>
     private static Picture Portrait(Idol idol) => new($"Tivane/Common/Image/Portrait/{idol.Id}.png", Close, Close, canvas =>
     {
         canvas.ClipRect(new(0, 0, Close, Close));
-        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, Close / 2, Close * 0.56f, 0.72f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, Close / 2, Close * 0.62f, 0.8f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
     })
     { Atlas = Atlases.Idols };
 

@@ -60,11 +60,11 @@ internal static class LoginBonusPictures
             ink.StrokeWidth = width;
             canvas.DrawCircle(0, 0, radius, ink);
         }
-        using (painter.Space(SKMatrix.CreateTranslation(0, -12)))
+        using (painter.Space(SKMatrix.CreateTranslation(0, -11)))
         {
             using var star = Ornament.Star(22);
             painter.Fill(star, ink.Color);
         }
-        new Lettering(canvas).Draw("YOURS", 0, 29, 20, ink.Color, SKTextAlign.Center, Weight.ExtraBold);
+        new Lettering(canvas).Draw("YOURS", 0, 25, 16, ink.Color, SKTextAlign.Center, Weight.ExtraBold);
     }
 }

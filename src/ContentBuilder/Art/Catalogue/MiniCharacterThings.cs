@@ -63,5 +63,5 @@ internal static class MiniCharacterThings
         canvas.Translate(Size / 2, Size / 2);
         draw(new(canvas));
     })
-    { Atlas = $"Tivane/MiniCharacter/{name.Split('/')[0]}/Things.atlas" };
+    { Atlas = $"Tivane/MiniCharacter/{name.Split('/')[0]}/Things.atlas", Reach = 8 };
 }

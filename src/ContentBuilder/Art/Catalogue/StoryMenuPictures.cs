@@ -25,11 +25,11 @@ internal static class StoryMenuPictures
         .. Part("1", static canvas => Still.Draw(canvas, 4), StoryPlace.All[5]),
         .. Part("2", static canvas => Still.Draw(canvas, 7), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
         .. Cast.All.SelectMany(static idol => (Picture[])[Idol(idol), Arch(idol)]),
-        .. Event(EventPictures.LastTramId, "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], Lanterns,
+        .. Event(EventPictures.LastTramId, "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], static painter => Lanterns(painter, 26, 1280),
             (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
         .. Event("800000000", "A Crown for\nEverybody", "One day, all princesses", static canvas => StoryPlace.Wide(canvas, PlaceKind.Palace, -640), static _ => { },
             (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Cheer with { HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
-        .. Event("810000001", "Nine\nSurprises", "Happy birthday!", static canvas => StoryPlace.Wide(canvas, PlaceKind.Balloons, -60), static _ => { },
+        .. Event("810000001", "Nine\nSurprises", "Happy birthday!", static canvas => StoryPlace.Wide(canvas, PlaceKind.Balloons, -60), Meadow,
             (5, Poses.Hooray with { HeadTurn = 0.3f }), (9, Poses.Shy with { HeadTurn = 0.7f }), (2, Poses.Bouquet with { HeadTurn = -0.7f })),
     ];
 
@@ -65,7 +65,7 @@ internal static class StoryMenuPictures
         new Surface(canvas).Shadow(box, 26, 3, 5, 70);
         Clip(canvas, box, 26);
         Ground(canvas, box, idol);
-        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, 100, 0.62f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, 118, 0.66f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
         canvas.Restore();
         new Surface(canvas).Edge(Surface.Inset(box, 2.5f), 24, SKColors.White, 5);
     })
@@ -123,17 +123,31 @@ internal static class StoryMenuPictures
         { Scale = 1 },
     ];
 
+    /// <summary>Draws a hill with flowers, on which the idols stand.</summary>
+    private static void Meadow(Painter painter)
+    {
+        using var hill = Curve.Closed("-20,610! 200,566 480,584 800,650 1300,690! 1300,860! -20,860!");
+        painter.Shape(hill, Tone.Distant("#A9DF9C"), 0, 0, new(0xDD, 0xF5, 0xB8));
+        var random = new Random(9);
+        SKColor[] petals = [SKColors.White, new(0xFF, 0xD4, 0x6B), new(0xFF, 0x9D, 0xB6)];
+        using var inside = painter.Inside(hill);
+        for (var i = 0; i < 90; i++)
+        {
+            var y = 590 + random.Next(250);
+            using var _ = painter.Space(SKMatrix.CreateTranslation(random.Next(1280), y));
+            using var flower = Ornament.Star((y - 480) * 0.035f, 5, 0.7f);
+            painter.Fill(flower, petals[i % 3]);
+        }
+    }
+
     /// <summary>Draws lanterns that rise into the night sky.</summary>
-    public static void Lanterns(Painter painter)
+    /// <param name="width">How far the lanterns extend from the left edge.</param>
+    public static void Lanterns(Painter painter, int count, float width)
     {
         var random = new Random(4);
-        for (var i = 0; i < 26; i++)
+        for (var i = 0; i < count; i++)
         {
-            var (x, y, size) = (random.NextSingle() * 1280, random.NextSingle() * 560 - 60, 0.4f + random.NextSingle() * 0.9f);
-            painter.Glow(x, y, 70 * size, 70 * size, new(0xFF, 0xC2, 0x5A, 150));
-            using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
-            using var lantern = Curve.Closed("-15,-20 0,-25 15,-20 18,4 11,21 -11,21 -18,4");
-            painter.Fill(lantern, new SKColor(0xFF, 0xF2, 0xB8), new SKColor(0xFF, 0xA2, 0x4C));
+            EventPictures.Lantern(painter, random.NextSingle() * width, random.NextSingle() * 560 - 60, 0.5f + random.NextSingle() * 0.9f);
         }
     }
 

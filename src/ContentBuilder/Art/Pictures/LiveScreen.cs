@@ -14,6 +14,9 @@ public sealed class LiveScreen(SKCanvas canvas)
 {
     private readonly Painter painter = new(canvas);
 
+    /// <summary>Whether idols dance on the stage and are visible on its video screens.</summary>
+    public bool HasIdols { get; init; } = true;
+
     public void Draw(int stage, int floor)
     {
         DrawShow(stage, floor);
@@ -29,9 +32,12 @@ public sealed class LiveScreen(SKCanvas canvas)
     {
         Stage.Draw(canvas, stage);
         StageFloor.Draw(canvas, floor);
-        CloseUp(new(36, 128, 236, 282), 1);
-        CloseUp(new(1044, 128, 1244, 282), 3);
-        Dancers();
+        if (HasIdols)
+        {
+            CloseUp(new(36, 128, 236, 282), 1);
+            CloseUp(new(1044, 128, 1244, 282), 3);
+            Dancers();
+        }
         new Crowd(canvas, [.. Cast.All.Select(i => i.Key)], 5).Draw(new(-20, 466, 1300, 716), 7);
         new Lanes(canvas).Draw();
     }

@@ -12,11 +12,11 @@ namespace Tivane.Art.Pictures;
 /// </summary>
 public sealed class NoteLesson(SKCanvas canvas)
 {
-    /// <summary>The visible part of the screen, which is 1280 by 720 units.</summary>
-    public static readonly SKRect View = new(184, 242.4f, 1094, 720);
+    /// <summary>The visible part of the screen, which is 1280 by 720 units. Idols aren't drawn, because it would cut off their heads.</summary>
+    public static readonly SKRect View = new(184, 207.7f, 1094, 720);
 
     private readonly Painter painter = new(canvas);
-    private readonly LiveScreen song = new(canvas);
+    private readonly LiveScreen song = new(canvas) { HasIdols = false };
 
     public void Draw(NoteKind kind)
     {

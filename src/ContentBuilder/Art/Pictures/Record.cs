@@ -36,11 +36,18 @@ public static class Record
             using var label = round.Detach();
             canvas.ClipPath(label, SKClipOperation.Intersect, true);
         }
-        // The cover is moved so that the hole of the record is below the idol's face.
-        canvas.Clear(SKColors.White);
-        canvas.Scale(Label * 2 / Jacket.Size);
-        canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.73f);
-        cover(canvas);
+        // The hole of the record is below the idol's face, so the label extends beyond the cover. Its lower part has the colour of the cover's lower edge.
+        using (var surface = SKSurface.Create(new SKImageInfo((int)Jacket.Size, (int)Jacket.Size)))
+        {
+            cover(surface.Canvas);
+            using var picture = surface.Snapshot();
+            using (var pixels = picture.PeekPixels()) canvas.Clear(pixels.GetPixelColor(0, picture.Height - 1));
+            canvas.Scale(Label * 2 / (Jacket.Size * 1.3f));
+            canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.73f);
+            using var shader = picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            using var wide = new SKPaint { Shader = shader };
+            canvas.DrawPaint(wide);
+        }
         canvas.Restore();
         foreach (var (radius, width, color) in ((float, float, SKColor)[])[(Label, 5, SKColors.White), (9, 0, SKColors.White), (5, 0, Vinyl)])
         {

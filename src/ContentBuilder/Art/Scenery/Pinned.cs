@@ -51,7 +51,7 @@ public static class Pinned
         canvas.Save();
         canvas.ClipRect(box);
         new Surface(canvas).Round(box, 0, tone.Light, Surface.Mix(tone.Light, tone.Base, 0.7f));
-        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, box.MidY + 6, 0.27f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
+        new StandingFigure(idol, Poses.Proud).DrawAt(canvas, box.MidX, box.MidY + 8.5f, 0.29f, new(Mood.Joyful, EyeState.Open, MouthState.Open));
         canvas.Restore();
     }
 

@@ -16,7 +16,6 @@ public sealed class Backstage(SKCanvas canvas) : StoryPlace(canvas)
             for (var x = 0; x < 1280; x += 80) canvas.DrawLine(x, Backdrop.Top, x, Floor, paint);
         Boards(Floor, "#9C7FA8", "#C7A3B8", "#755A88");
         Box(-5, Floor - 15, 1290, 15, "#A48CC8", 3);
-        Ropes();
         Rack();
         Mirror();
         Crates();
@@ -24,28 +23,29 @@ public sealed class Backstage(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var x in (float[])[470, 720]) Lamp(x, x < 500 ? 60 : 34);
     }
 
-    private void Ropes()
-    {
-        foreach (var x in (float[])[236, 262, 288])
-        {
-            painter.Stroke($"{x},-130 {x},392", 5, new(0xEA, 0xD2, 0xAE), null, _ => 1);
-            Shape($"{x - 15},386 {x},372 {x + 15},386 {x + 17},424 {x},434 {x - 17},424", "#D9B48C", 5);
-        }
-    }
-
+    /// <summary>Draws a rail with a dress for each idol.</summary>
     private void Rack()
     {
-        string[] colors = ["#FF8FA9", "#FFD46B", "#8FD3FA", "#BBA6F6", "#FFB07A", "#8DE3CF", "#7F9DF5", "#B0DE8E", "#EE8CC6"];
-        painter.Stroke("350,150 350,470", 8, new(0xF0, 0xE6, 0xF6), null, _ => 1);
-        painter.Stroke("800,150 800,470", 8, new(0xF0, 0xE6, 0xF6), null, _ => 1);
-        for (var i = 0; i < 9; i++)
-        {
-            var x = 392f + i * 46;
-            painter.Stroke($"{x},152 {x},170", 3, new(0xF0, 0xE6, 0xF6), null, _ => 1);
-            Shape($"{x - 9},168! {x + 9},168! {x + 25},184 {x + 20},212! {x + 16},250 {x + 34},{372 + i % 3 * 16} {x},{384 + i % 3 * 16} {x - 34},{372 + i % 3 * 16} {x - 16},250 {x - 20},212! {x - 25},184", colors[i], 8);
-            painter.Stroke($"{x - 16},246 {x},251 {x + 16},246", 6, SKColors.White.WithAlpha(220), null, _ => 1);
-        }
-        painter.Stroke("338,152 812,152", 9, new(0xF8, 0xF0, 0xFB), null, _ => 1);
+        string[] colors = ["#FF8FA9", "#BBA6F6", "#8FD3FA", "#FFD46B", "#FFB07A", "#8DE3CF", "#7F9DF5", "#B0DE8E", "#EE8CC6"];
+        foreach (var x in (float[])[240, 850]) Box(x - 4, 150, 8, 326, "#F0E6F6", 2);
+        for (var i = 0; i < colors.Length; i++) Dress(278 + i * 66.5f, colors[i]);
+        Box(228, 146, 634, 9, "#F8F0FB", 3);
+    }
+
+    private void Dress(float x, string color)
+    {
+        using var _ = painter.Space(SKMatrix.CreateTranslation(x, 150));
+        painter.Stroke("0,20 0,10 7,4 3,-6 -5,-4", 3, new(0x8A, 0x78, 0xB8), null, static _ => 1);
+        // The ends of the hanger are visible in the neckline.
+        painter.Stroke("-17,32 0,19 17,32", 5, new(0xC9, 0x97, 0x6F), null, static _ => 1);
+        Shape("-25,122! 25,122! 42,226! 28,232 14,227! 0,233 -14,227! -28,232 -42,226!", "#FFFDF8", 3);
+        Shape("-19,96! 19,96! 40,214! 27,221 13,215! 0,222 -13,215! -27,221 -40,214!", color, 7);
+        foreach (var fold in (string[])["-8,104 -13,206", "8,104 13,206"]) painter.Stroke(fold, 4, Tone.Of(color).Shade, null, static t => t);
+        Shape("-19,30! -10,30! 0,46 10,30! 19,30! 22,60 18,98! -18,98! -22,60", color, 5);
+        foreach (var side in (float[])[-1, 1]) Shape("16,29! 29,32 35,50 30,62! 18,58!", color, 4, p => new(p.X * side, p.Y));
+        Box(-19, 91, 38, 9, "#FFFDF8", 2);
+        using var knot = painter.Space(SKMatrix.CreateScale(0.26f, 0.26f).PostConcat(SKMatrix.CreateTranslation(0, 50)));
+        Ornament.Bow(painter, Tone.Distant("#FFFDF8"));
     }
 
     private void Mirror()

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>Illustration for a story: a theatre with a broken roof, in which nine girls in coats sleep under falling snow.</summary>
+/// <summary>Illustration for a story: a theatre with a broken roof, in which nine girls in coats wait politely under falling snow.</summary>
 public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
 {
     private static readonly (string Coat, string Scarf, string Hair)[] girls =
@@ -60,9 +60,12 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var foot in (float[])[-27, 27]) Shape($"{foot - 19},180! {foot + 19},180! {foot + 17},250 {foot + 21},272 {foot - 21},272 {foot - 17},250", "#6A4E74", 5);
         Shape("0,-8 42,14 58,70 62,150 74,196 66,218 0,226 -66,218 -74,196 -62,150 -58,70 -42,14", coat, 12);
         foreach (var y in (float[])[74, 112]) painter.Glow(0, y, 6, 6, new(0xFF, 0xE6, 0xB0));
-        // Her hands lie in her lap.
+        // She warms her hands on a cup of tea.
         foreach (var hand in (float[])[-1, 1]) Shape($"{hand * 54},70 {hand * 66},110 {hand * 44},160 {hand * 8},168 {hand * 10},146 {hand * 36},128", coat, 6);
-        Shape("0,136 17,146 14,164 0,170 -14,164 -17,146", "#FFE9DC", 3);
+        Shape("-19,122! 19,122! 17,160 10,166 -10,166 -17,160", "#FFFDF8", 4);
+        Shape("-19,122 0,117 19,122 0,127", "#C98A5E", 0);
+        foreach (var steam in (float[])[-7, 7]) painter.Stroke($"{steam},114 {steam - 5},102 {steam + 4},92 {steam},80", 6, SKColors.White.WithAlpha(210));
+        foreach (var hand in (float[])[-1, 1]) Shape("9,136 16,130 28,134 34,146 30,162 18,166 10,158", scarf, 4, p => new(p.X * hand, p.Y));
 
         Shape("0,-112 48,-98 68,-48 56,4 0,24 -56,4 -68,-48 -48,-98", coat, 10);
         using (var face = Curve.Closed("0,-88 38,-74 48,-36 36,0 0,14 -36,0 -48,-36 -38,-74"))
@@ -72,14 +75,15 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
             Shape("-60,-110! 60,-110! 56,-34 40,-58! 24,-40 10,-64! -8,-42 -22,-62! -40,-40 -56,-30", hair, 6);
             foreach (var eye in (float[])[-1, 1])
             {
-                painter.Stroke($"{eye * 11},-24 {eye * 20},-18 {eye * 31},-24", 5, new(0x6A, 0x44, 0x66));
-                painter.Glow(eye * 27, -7, 9, 5, new(0xFF, 0x9C, 0xA4, 190));
+                painter.Stroke($"{eye * 11},-21 {eye * 21},-31 {eye * 31},-21", 6, new(0x6A, 0x44, 0x66));
+                painter.Glow(eye * 27, -9, 12, 8, new(0xFF, 0x84, 0x90, 230));
             }
-            painter.Stroke("-5,-2 0,0 5,-2", 3, new(0xB8, 0x62, 0x70));
+            Shape("-9,-9! 0,-7 9,-9! 6,1 0,4 -6,1", "#E0607A", 0);
         }
         Shape("-52,4 0,22 52,4 56,26 0,46 -56,26", scarf, 6);
         Shape("18,28 40,24 46,86! 24,92!", scarf, 4);
-        painter.Glow(0, -108, 48, 13, SKColors.White.WithAlpha(230));
-        foreach (var shoulder in (float[])[-50, 50]) painter.Glow(shoulder, 44, 22, 9, SKColors.White.WithAlpha(210));
+        // A little heap of snow on the hood, and her breath in the cold air.
+        Shape("-41,-97! -36,-112 -20,-116 -12,-132 4,-136 16,-122 30,-117 41,-97! 26,-101 12,-93 -4,-101 -20,-93 -32,-100", "#FFFFFF", 5);
+        foreach (var (x, y, size) in ((float, float, float)[])[(30, 8, 9), (43, 1, 13), (60, -5, 17)]) painter.Glow(x, y, size, size * 0.8f, SKColors.White.WithAlpha(225));
     }
 }

@@ -28,11 +28,14 @@ public static class StagePoses
     private static readonly Pose AtEase = new("at ease", new(14, -6), new(15, -4), new(-3, -3, 8), new(4, 5, 18))
     { Shoulders = -3, Hips = 4, Sway = -6, HeadTurn = 0.45f, HeadTilt = 4 };
 
+    /// <summary>Id of the idol who cheers in stories, but not on the title screen: there, the others would hide her raised arm.</summary>
+    private const int Kazane = 7;
+
     private static readonly Pose[] Others = [Restless, Ponder, Explain, Poses.Proud, Eager, Poses.Gentle, Impatient, AtEase, Ponder];
 
     /// <summary>Whether an idol raises a hand in her usual pose, to greet the player. Stories don't use such a pose for sad moods.</summary>
     public static bool IsGreeting(int idol) => Of(idol)[0] is { Left.IsRaised: true } or { Right.IsRaised: true };
 
     /// <summary>Returns the two poses of an idol: the usual one, and the other one.</summary>
-    public static Pose[] Of(int idol) => [TitleIdol.All.First(shown => shown.Id == idol).Pose, Others[idol - 1]];
+    public static Pose[] Of(int idol) => [idol == Kazane ? Poses.Cheer : TitleIdol.All.First(shown => shown.Id == idol).Pose, Others[idol - 1]];
 }

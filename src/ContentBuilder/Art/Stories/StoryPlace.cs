@@ -14,6 +14,8 @@ public abstract class StoryPlace(SKCanvas canvas)
 {
     public const int Night = 100;
 
+    private static readonly SKColor pink = new(0xFF, 0xA9, 0xBF);
+
     protected readonly SKCanvas canvas = canvas;
     protected readonly Painter painter = new(canvas) { Line = 2 };
 
@@ -47,7 +49,7 @@ public abstract class StoryPlace(SKCanvas canvas)
         [Night + 13] = static canvas => NightSky.Over(canvas, static day => new Hall(day) { Chairs = 0 }.Draw(), 0, null, [(640, 330, 330)]),
         [Night + 8] = static canvas => NightSky.Over(canvas, static day => new Street(day).Draw(), 300, (700, 40), Street.Lights),
         [Night + 11] = static canvas => NightSky.Over(canvas, static day => Wide(day, PlaceKind.Rooftop, -800), 420, (960, 70), [.. Enumerable.Range(0, 34).Select(static i => (18f + i * 37, 290f + i * 71 % 140, 12f))]),
-        [Night + 19] = static canvas => NightSky.Over(canvas, static day => Wide(day, PlaceKind.Train, -140), 0, null, [(200, 40, 120), (640, 40, 120), (1080, 40, 120)]),
+        [Night + 19] = static canvas => NightSky.Over(canvas, static day => Wide(day, static card => new Train(card, pink) { IsNight = true }, -140), 0, null, [(200, 40, 120), (640, 40, 120), (1080, 40, 120)]),
     };
 
     public abstract void Draw();
@@ -82,12 +84,14 @@ public abstract class StoryPlace(SKCanvas canvas)
     /// Draws the background of a card as the place of a story. Cards are upright, so it is drawn twice as large to fill the width, and slightly
     /// blurred.
     /// </summary>
-    internal static void Wide(SKCanvas canvas, PlaceKind place, float top)
+    internal static void Wide(SKCanvas canvas, PlaceKind place, float top) => Wide(canvas, card => Place.Of(place, card, pink), top);
+
+    private static void Wide(SKCanvas canvas, Func<SKCanvas, Place> place, float top)
     {
         using var surface = SKSurface.Create(new SKImageInfo(1280, (int)Backdrop.Height));
         surface.Canvas.Translate(0, top);
         surface.Canvas.Scale(2);
-        Place.Of(place, surface.Canvas, new(0xFF, 0xA9, 0xBF)).Draw();
+        place(surface.Canvas).Draw();
         using var image = surface.Snapshot();
         using var soft = SKImageFilter.CreateBlur(1.6f, 1.6f);
         using var paint = new SKPaint { ImageFilter = soft };

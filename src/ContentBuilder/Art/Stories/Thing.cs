@@ -102,10 +102,20 @@ public static class Thing
     {
         var painter = new Painter(canvas) { Line = 3 };
         var fur = Tone.Of("#FFC98F");
-        painter.Stroke("66,84 118,70 126,20 98,-4", 29, fur.Line, null, static t => 1 - 0.3f * t);
-        painter.Stroke("66,84 118,70 126,20 98,-4", 23, fur.Base, null, static t => 1 - 0.3f * t);
+        using (var tail = Ribbon.Along("50,92 112,84 128,34 100,4", 27, static t => MathF.Min(1, 4 * MathF.Sqrt(1 - t)) * (1 - 0.2f * t))) painter.Shape(tail, fur, 6);
         Shape(painter, "0,-30 52,10 74,70 62,112 0,122 -62,112 -74,70 -52,10", fur, 12);
-        using (var belly = Curve.Closed("0,34 28,60 26,104 0,114 -26,104 -28,60")) painter.Fill(belly, new(0xFF, 0xF6, 0xEA));
+        // The front legs, with a white paw each.
+        foreach (var side in (float[])[-1, 1])
+        {
+            SKPoint Map(SKPoint p) => new(p.X * side, p.Y);
+            using (var leg = Curve.Closed("3,44! 24,44 30,70 31,104 35,118 20,125 3,121!", Map))
+            {
+                painter.Shape(leg, fur, 5);
+                using (painter.Inside(leg)) painter.Stroke("0,116 40,116", 19, new(0xFF, 0xF9, 0xF0), Map, static _ => 1);
+            }
+            foreach (var toe in (float[])[14, 23]) painter.Stroke($"{toe},114 {toe},123", 3, fur.Line, Map, static _ => 1);
+        }
+        using (var bib = Curve.Closed("-34,6! 34,6! 26,34 14,46! 8,42 0,58! -8,42 -14,46! -26,34")) painter.Fill(bib, new(0xFF, 0xF9, 0xF0));
         foreach (var side in (float[])[-1, 1])
         {
             using (var ear = Curve.Closed("22,-92! 62,-134! 70,-72!", p => new(p.X * side, p.Y))) painter.Shape(ear, fur, 6);
@@ -120,7 +130,6 @@ public static class Thing
             painter.Stroke("20,-50 32,-60 46,-50", 6, Theme.Ink, Map);
             painter.Stroke("0,-30 8,-24 17,-29", 4, Theme.Ink, Map);
             foreach (var y in (float[])[-34, -25]) painter.Stroke($"54,{y} 96,{y - 8 + (y + 34) * 1.8f}", 3, fur.Line, Map);
-            Shape(painter, $"{26 * side - 17},118 {26 * side},102 {26 * side + 17},118 {26 * side},126", fur, 3);
         }
         Shape(painter, "-7,-38 0,-41 7,-38 0,-31!", Tone.Of("#FF8FA0"), 0);
         using (painter.Space(SKMatrix.CreateScale(0.62f, 0.62f).PostConcat(SKMatrix.CreateTranslation(0, 10)))) Ornament.Bow(painter, Theme.Mint, 0.4f);
@@ -164,7 +173,7 @@ public static class Thing
             Shape(painter, $"{-half - 4},{top} {-half * 0.5f},{top - 16} 0,{top - 20} {half * 0.5f},{top - 16} {half + 4},{top} {half},{top + 26} {half - drip},{top + 12} {half - drip * 2},{top + 32} {half - drip * 3},{top + 16} 0,{top + 36} {-half + drip * 3},{top + 16} {-half + drip * 2},{top + 32} {-half + drip},{top + 12} {-half},{top + 26}", cream, 6);
         }
         foreach (var x in (float[])[-96, 96])
-            using (painter.Space(SKMatrix.CreateTranslation(x, 2))) using (var berry = Ornament.Heart(13)) painter.Shape(berry, Theme.Red, 3);
+            using (painter.Space(SKMatrix.CreateTranslation(x * 0.96f, 11))) using (var berry = Ornament.Heart(13)) painter.Shape(berry, Theme.Red, 3);
         for (var i = 0; i < 9; i++)
         {
             var x = (i - 4) * 15.5f;
@@ -259,6 +268,9 @@ public static class Thing
     {
         var painter = new Painter(canvas) { Line = 3 };
         using var _ = painter.Space(SKMatrix.CreateRotationDegrees(-4));
+        using var hole = Curve.Closed("-22,-62! 21,-66! 25,56! -20,60!");
+        canvas.Save();
+        canvas.ClipPath(hole, SKClipOperation.Difference, true);
         Round(painter, SKRect.Create(-136, -98, 272, 204), 6, Tone.Of("#FFF7E8"));
         var picture = SKRect.Create(-122, -84, 244, 158);
         canvas.Save();
@@ -271,20 +283,23 @@ public static class Thing
         for (var i = 0; i < 9; i++)
         {
             // The girls stand in a half circle: the outer ones are nearer to the viewer.
-            var (x, y) = ((i - 4) * 25f, 10 + Math.Abs(i - 4) * 4.5f);
-            if (i == 4)
-            {
-                painter.Line = 2.4f;
-                Shape(painter, $"{x - 17},{y - 46} {x},{y - 60} {x + 17},{y - 46} {x + 13},{y - 22} {x + 21},{y + 48}! {x - 21},{y + 48}! {x - 13},{y - 22}", Tone.Of("#5B497E") with { Line = SKColors.White }, 0);
-                painter.Line = 1.6f;
-                continue;
-            }
-            var (hair, dress) = (Tone.Of(i % 3 == 0 ? "#7A5642" : i % 3 == 1 ? "#A87C54" : "#5E4638"), Tone.Of(i % 2 == 0 ? "#FFF0D8" : "#EAD2B0"));
-            Shape(painter, $"{x - 6},{y - 22}! {x + 6},{y - 22}! {x + 14},{y + 26}! {x - 14},{y + 26}!", dress, 3);
-            Shape(painter, i % 2 == 0 ? $"{x - 12},{y - 36} {x},{y - 49} {x + 12},{y - 36} {x + 12},{y - 8} {x - 12},{y - 8}" : $"{x - 12},{y - 36} {x},{y - 49} {x + 12},{y - 36} {x + 11},{y - 20} {x - 11},{y - 20}", hair, 0);
-            Shape(painter, $"{x - 7},{y - 34} {x},{y - 38} {x + 7},{y - 34} {x + 5},{y - 24} {x},{y - 21} {x - 5},{y - 24}", Tone.Of("#FBE3C4"), 0);
+            var (x, y) = ((i - 4) * 23f + Math.Sign(i - 4) * 14, 10 + Math.Abs(i - 4) * 4.5f);
+            if (i == 4) continue;
+            var (hair, dress) = (Tone.Of(i % 3 == 0 ? "#7A5642" : i % 3 == 1 ? "#A87C54" : "#5E4638"), Tone.Of(i % 2 == 0 ? "#8FA3B8" : "#B5705E"));
+            var (isLong, skin) = (i % 2 == 0, Tone.Of("#FBE3C4"));
+            if (isLong) Shape(painter, $"{x - 12},{y - 34} {x},{y - 44} {x + 12},{y - 34} {x + 14},{y + 4}! {x - 14},{y + 4}!", hair, 0);
+            else foreach (var side in (float[])[-1, 1]) Shape(painter, $"{x + side * 9},{y - 26} {x + side * 16},{y - 30} {x + side * 18},{y - 18} {x + side * 13},{y - 12}", hair, 0);
+            foreach (var side in (float[])[-1, 1]) painter.Stroke($"{x + side * 4},{y + 22} {x + side * 4},{y + 40}", 4.5f, skin.Base, null, static _ => 1);
+            Shape(painter, $"{x - 8},{y - 17}! {x + 8},{y - 17}! {x + 7},{y}! {x + 14},{y + 26}! {x - 14},{y + 26}! {x - 7},{y}!", dress, 3);
+            Shape(painter, $"{x - 10},{y - 30} {x},{y - 41} {x + 10},{y - 30} {x},{y - 17}", skin, 0);
+            Shape(painter, $"{x - 11.5f},{y - 25}! {x - 11},{y - 39} {x},{y - 46} {x + 11},{y - 39} {x + 11.5f},{y - 25}! {x + 7},{y - 35}! {x},{y - 33} {x - 7},{y - 35}!", hair, 0);
+            foreach (var eye in (float[])[-4, 4]) painter.Stroke($"{x + eye},{y - 32} {x + eye},{y - 28}", 2.2f, new(0x5E, 0x46, 0x38), null, static _ => 1);
+            painter.Stroke($"{x - 3},{y - 25} {x},{y - 23} {x + 3},{y - 25}", 1.7f, new(0xB8, 0x5A, 0x50), null, static _ => 1);
         }
         canvas.Restore();
+        canvas.Restore();
+        painter.Line = 3;
+        painter.Outline(hole, new(0xFF, 0xFD, 0xF6));
     }
 
     /// <summary>

@@ -72,7 +72,7 @@ public sealed class Tram(SKCanvas canvas)
         using (painter.Inside(glass))
         {
             Sky.Fill(canvas, new(x, 170, x + width, bottom), new(0xFF, 0xF2, 0xC4), new(0xFF, 0xD4, 0x92), new(0xF4, 0xAE, 0x86));
-            var (y, scale) = isDoor ? (312f, 0.6f) : (306f, 0.47f);
+            var (y, scale) = isDoor ? (306f, 0.5f) : (306f, 0.47f);
             StandingFigure.DrawTogether(canvas, [.. from rider in riders.Index()
                 let aside = (rider.Index - (riders.Length - 1) / 2f) * 104
                 where Aboard.Contains(rider.Item.Idol)

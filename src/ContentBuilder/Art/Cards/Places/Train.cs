@@ -7,6 +7,9 @@ namespace Tivane.Art.Cards.Places;
 /// <summary>Card background: inside a tram by the sea, with the sunset in its window.</summary>
 public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
 {
+    /// <summary>Whether the sun has set already.</summary>
+    public bool IsNight { get; init; }
+
     public override void Draw()
     {
         var accent = Tone.Of(Oklch.From(key).Mix(Oklch.From(SKColors.White), 0.28f));
@@ -17,13 +20,17 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
             painter.Outline(pane, C("#FFF8EE"));
             painter.Line = 2;
             using var _ = painter.Inside(pane);
-            Sky.Fill(canvas, new(30, 150, 610, 500), C("#7C8BE6"), C("#F2A0C4"), C("#FFC98F"), C("#FFF0B8"));
-            painter.Glow(440, 480, 250, 220, C("#FFF6C8"));
-            Dot(440, 470, 62, C("#FFFBE4"), C("#FFD98A"));
+            if (IsNight) Sky.Fill(canvas, new(30, 150, 610, 500), C("#5F74D8"), C("#A9BCF8"));
+            else
+            {
+                Sky.Fill(canvas, new(30, 150, 610, 500), C("#7C8BE6"), C("#F2A0C4"), C("#FFC98F"), C("#FFF0B8"));
+                painter.Glow(440, 480, 250, 220, C("#FFF6C8"));
+                Dot(440, 470, 62, C("#FFFBE4"), C("#FFD98A"));
+            }
             Sky.Cloud(painter, 150, 300, 220, 6, C("#F5B4CE"));
             Sky.Cloud(painter, 540, 260, 180, 3, C("#F5B4CE"));
-            Sky.Fill(canvas, new(30, 490, 610, 624), C("#F7A9B4"), C("#8C86DA"));
-            for (var i = 0; i < 24; i++) painter.Stroke($"{380 + i * 37 % 130},{496 + i * 5} {430 + i * 37 % 130},{496 + i * 5}", 4, C("#FFF3C0").WithAlpha(200));
+            Sky.Fill(canvas, new(30, 490, 610, 624), C(IsNight ? "#7C8FE6" : "#F7A9B4"), C(IsNight ? "#5F6CC8" : "#8C86DA"));
+            for (var i = 0; i < 24 && !IsNight; i++) painter.Stroke($"{380 + i * 37 % 130},{496 + i * 5} {430 + i * 37 % 130},{496 + i * 5}", 4, C("#FFF3C0").WithAlpha(200));
             for (var x = 60; x < 640; x += 260)
             {
                 painter.Stroke($"{x},640 {x},210", 9, C("#6F5FA8"), null, _ => 1);
@@ -49,6 +56,6 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
             using var seat = Curve.Closed($"{x},880 {x + 20},862 {x + 140},862 {x + 160},880 {x + 160},980! {x},980!");
             painter.Shape(seat, Tone.Distant("#9DADF3"), 10, 4);
         }
-        Sky.Beam(canvas, new(470, 380), 24, 760, 190, new(0xFF, 0xE6, 0xA8, 130));
+        if (!IsNight) Sky.Beam(canvas, new(470, 380), 24, 760, 190, new(0xFF, 0xE6, 0xA8, 130));
     }
 }
