@@ -33,8 +33,9 @@ internal static class LivePictures
         .. from digit in Enumerable.Range(1, 3) select Shout($"{digit}", 150, 200, 60, $"{digit}", 190),
         .. from rank in (string[])["C", "B", "A", "S"] select Around($"Rank/{rank}", 170, 200, 60, canvas => Judgement.Shout(canvas, rank, 210)) with { Atlas = Atlases.Ranks },
         Flat("Combo/word", 120, 32, 20, canvas => Judgement.Word(canvas, 0, 10)),
-        // The strip between the two ends of a long note. The game stretches it to the note's length.
-        Around("Note/trail", 62, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)),
+        // The strip between the two ends of a long note. The game stretches it to the note's length. Its slanting edges are only smooth with the
+        // transparent margins at both sides, which an atlas would cut off.
+        Around("Note/trail", 78, 16, 0, canvas => Note.Trail(canvas, new(0, -8), 62, new(0, 8), 62)) with { Atlas = null },
     ];
 
     private static string Name(Enum kind) => kind.ToString().ToLowerInvariant();
