@@ -35,10 +35,16 @@ public static class TimeHelper
     /// <summary>Returns a date in numbers, such as "2026/12/31".</summary>
     public static string GetDateString(DateTime date) => LanguageService.Instance.Text("Time003", date.Year, date.Month, date.Day);
 
-    /// <summary>Returns a date with the names of its weekday and month, such as "Thursday, December 31, 2026".</summary>
-    public static string GetLongDateString(DateTime date) =>
-        LanguageService.Instance.Text("Shop029", date.Year, LanguageService.Instance.Text($"MonthName{date.Month}"), date.Day,
-            LanguageService.Instance.Text($"WeekdayName{date.DayOfWeek:D}"));
+    /// <summary>
+    /// Returns a date with the names of its weekday and month, such as "Thursday, December 31, 2026". The text "Shop029" is the name of the culture
+    /// that defines their order. That order is a text too, because the program runs without the system's data about cultures.
+    /// </summary>
+    public static string GetLongDateString(DateTime date)
+    {
+        var texts = LanguageService.Instance;
+        return texts.Text($"LongDate.{texts.Text("Shop029")}", date.Year, texts.Text($"MonthName{date.Month}"), date.Day,
+            texts.Text($"WeekdayName{date.DayOfWeek:D}"));
+    }
 
     public static string GetShortWeekday(DateTime date) => LanguageService.Instance.Text(weekIds[(int)date.DayOfWeek]);
 
