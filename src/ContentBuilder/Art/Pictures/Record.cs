@@ -42,8 +42,8 @@ public static class Record
             cover(surface.Canvas);
             using var picture = surface.Snapshot();
             using (var pixels = picture.PeekPixels()) canvas.Clear(pixels.GetPixelColor(0, picture.Height - 1));
-            canvas.Scale(Label * 2 / (Jacket.Size * 1.3f));
-            canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.73f);
+            canvas.Scale(Label * 2 / (Jacket.Size * 1.24f));
+            canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.72f);
             using var shader = picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var wide = new SKPaint { Shader = shader };
             canvas.DrawPaint(wide);
