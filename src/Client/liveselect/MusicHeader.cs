@@ -25,6 +25,6 @@ public sealed class MusicHeader : Component
         difficultyText.TextId = LiveHelper.GetDifficultyTextId(difficulty);
         var color = ColorHelper.GetColor(ColorHelper.GetDifficultyColor(difficulty), 255);
         foreach (var image in difficultyImages) image.Color = color;
-        levelText.Color = color;
+        (levelText.Color, levelText.Tint) = (color, ColorHelper.ReadableOnWhite);
     }
 }

@@ -5,6 +5,9 @@ namespace Tivane;
 /// </summary>
 public static partial class ColorHelper
 {
+    /// <summary>As the <see cref="Graphic.Tint"/> of a text in a bright colour, this makes the text dark enough to be readable on white.</summary>
+    public static readonly Color ReadableOnWhite = new(0.57f, 0.57f, 0.57f, 1);
+
     private static readonly Dictionary<int, RankingColor> rankingColors = new()
     {
         [1] = RankingColor.First,

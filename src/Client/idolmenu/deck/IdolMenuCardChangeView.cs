@@ -81,7 +81,7 @@ public sealed class IdolMenuCardChangeView : TivaneViewBase, IViewDidLoadHandler
             text.Object.Active = true;
             // An equal value is shown as a gain of 0.
             text.SetTextId(then >= now ? "IdolMenuCardChange010" : "IdolMenuCardChange011", Math.Abs(then - now));
-            text.FontColor = then >= now ? FontColor.Red : FontColor.Blue;
+            (text.FontColor, text.Tint) = (then >= now ? FontColor.Red : FontColor.Blue, ColorHelper.ReadableOnWhite);
         }
     }
 

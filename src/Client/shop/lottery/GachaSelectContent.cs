@@ -93,8 +93,8 @@ public sealed class GachaSelectContent : Component
         var kind = Array.Find(tabTexts, row => row.category == gacha.Category);
         if (kind is not null)
         {
-            tabText.Color = ColorHelper.GetColor(ColorHelper.GetGachaColor(gacha.Category), 255);
-            ((Label)chosenTabText).OutlineColor = tabText.Color * Shade;
+            (tabText.Color, tabText.Tint) = (ColorHelper.GetColor(ColorHelper.GetGachaColor(gacha.Category), 255), ColorHelper.ReadableOnWhite);
+            foreach (var text in (Label[])[chosenTabText, .. tabNameTexts]) text.OutlineColor = tabText.Color * Shade;
         }
         foreach (var text in (StandardText[])[tabText, chosenTabText]) text.SetTextId(kind?.textId ?? gacha.Name);
     }

@@ -15,7 +15,7 @@ public static class Boards
     public static void Slate(SKCanvas canvas, SKRect box)
     {
         var painter = new Painter(canvas) { Line = 2.4f };
-        var inside = Frame(canvas, box, new(0x5C, 0xAE, 0x9B), new(0x47, 0x97, 0x86));
+        var inside = Frame(canvas, box, new(0x32, 0x80, 0x70), new(0x2A, 0x74, 0x64));
         using (new Surface(canvas).Inside(inside, Corner))
         {
             // Pale traces of the wet sponge that has wiped the blackboard.
