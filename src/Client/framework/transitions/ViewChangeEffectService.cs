@@ -27,6 +27,9 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     /// </summary>
     public bool IsChangingInSight => ChangeEffect == alphaFadeEffect;
 
+    /// <summary>Whether a change of views is in progress behind a screenshot of the old screen or behind the loading screen.</summary>
+    public bool IsCovering => ChangeEffect is not null;
+
     /// <summary>Loads the texture for the darkened background. Called during the start-up.</summary>
     public IEnumerator Setup() => backgroundFocusEffect.LoadTexture();
 
@@ -46,7 +49,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         }
         yield return RunEffects(load, effect => effect.OnViewWillChange(load));
         // The effect covers the old views now, so the change doesn't wait for their closing animations.
-        if (ChangeEffect is not null)
+        if (IsCovering)
             foreach (var view in ViewService.Instance.GetViews<ViewService.ViewBase>()) view.Object.Scene.IsCovered = true;
     }
 
@@ -82,7 +85,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     /// <param name="show">Shows the new screen, at once.</param>
     public IEnumerator FadeTo(Action show)
     {
-        if (ChangeEffect is null) return alphaFadeEffect.FadeTo(show);
+        if (!IsCovering) return alphaFadeEffect.FadeTo(show);
         show();
         return Enumerable.Empty<object>().GetEnumerator();
     }
