@@ -34,7 +34,7 @@ public sealed class TransitionTests : PictureTest
         var photographs = new HashSet<Texture>();
         var alphas = new List<float>();
         Views.OnViewDidRemove += _ => Check(() => photographs.Add(Cover.Texture!));
-        Views.OnViewDidAdd += _ => Check(() => Assert.Equal(0, Cover.Color.A));
+        Views.OnViewDidChange += _ => Check(() => Assert.Equal(0, Cover.Color.A));
         var change = Change(new SeasideView.Context());
         FramesUntil(() =>
         {
@@ -53,6 +53,55 @@ public sealed class TransitionTests : PictureTest
         var load = Change(new StageView.Context());
         FramesUntil(() => load.HasEnded);
         Assert.True(photograph.IsDisposed);
+    }
+
+    [Fact]
+    public void The_old_screen_stays_complete_until_the_new_one_is_ready_and_nobody_waits_for_its_closing_animation()
+    {
+        Open(new PostcardView.Context());
+        var (before, ready) = (Look("0,0 -60,40 60,-40"), 0d);
+        Views.OnViewDidLoad += _ => Hesitate();
+        var change = Change(new SeasideView.Context());
+        FramesUntil(() =>
+        {
+            if (ready == 0) Assert.Equal(before, Look("0,0 -60,40 60,-40"));
+            return change.HasEnded;
+        });
+        Assert.InRange(Game.Time.Now - ready, 0.1, 0.2);
+
+        System.Collections.IEnumerator Hesitate()
+        {
+            yield return Wait.Seconds(1);
+            ready = Game.Time.Now;
+        }
+    }
+
+    [Fact]
+    public void A_screen_that_opens_over_others_can_fade_in_and_out_whatever_happens_meanwhile()
+    {
+        var fade = ViewChangeEffectService.Instance.AlphaFadeEffect;
+        var shown = false;
+        fade.StartStep(fade.FadeTo(() => shown = true));
+        FramesUntil(() => shown);
+        Assert.Equal(1, Cover.Color.A);
+        Frames(25);
+        Assert.False(Cover.Enabled);
+
+        // The step that fades ends early.
+        fade.StartStep(fade.FadeTo(() => shown = false)).Stop();
+        Frames(25);
+        Assert.Equal((true, false), (shown, Cover.Enabled));
+
+        // A pop-up that closes at the same time doesn't end the fade too early.
+        Open(new PostcardView.Context());
+        Open(new GreenRoomView.Context());
+        var (screen, popup) = (Views.GetViews<GreenRoomView>()[^1], Views.GetView<PostcardView>()!);
+        fade.StartStep(fade.CoverUntilClosed(popup));
+        Close(screen);
+        Assert.Equal((true, 1f), (Cover.Enabled, Cover.Color.A));
+        Close(popup);
+        Frames(25);
+        Assert.False(Cover.Enabled);
     }
 
     [Fact]
@@ -334,15 +383,15 @@ public sealed class TransitionTests : PictureTest
         Frames(60);
         Open(new PostcardView.Context());
         // The postcard's closing animation keeps input locked for more than half a second.
-        var change = Change(new SeasideView.Context());
+        var closing = Views.RemoveView(Views.GetView<PostcardView>());
         FramesUntil(() =>
         {
             Assert.False(indicator.Active);
-            return change.HasEnded;
+            return closing.HasEnded;
         });
         var begin = 0d;
         Views.OnViewDidLoad += _ => Hesitate();
-        change = Change(new GreenRoomView.Context());
+        var change = Change(new GreenRoomView.Context());
         FramesUntil(() => indicator.Active);
         Assert.InRange(Game.Time.Now - begin, 0.3, 0.5);
         FramesUntil(() => change.HasEnded);

@@ -32,10 +32,11 @@ public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDi
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
+        // A change of views fades by itself.
+        if (!Object.Scene.IsCovered) yield return ViewChangeEffectService.Instance.AlphaFadeEffect.CoverUntilClosed(this);
         if (showedHeader) Menu?.Header!.ShowHeader();
         if (showedFooter) Menu?.Footer!.ShowFooter();
         context.OnClose?.Invoke();
-        yield break;
     }
 
     /// <summary>Loads the script's assets and starts the story. Ends when the story has started, not when it is over.</summary>
@@ -46,6 +47,11 @@ public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDi
             yield return AssetBundleHelper.UnloadUnusedAssets();
             yield return scenarioPlayer.Load(context.ScenarioPlayStruct);
         }
+        yield return ViewChangeEffectService.Instance.FadeTo(Begin);
+    }
+
+    private void Begin()
+    {
         foreach (var graphic in hideGraphics) graphic.Enabled = true;
         if (showedHeader) Menu?.Header!.HideHeader();
         if (showedFooter) Menu?.Footer!.HideFooter();

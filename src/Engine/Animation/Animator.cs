@@ -62,7 +62,7 @@ public sealed class Animator : Component
     {
         Play(state, 0, 0);
         Object.Scene.IsShown = true;
-        return Wait.Until(() => !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
+        return Wait.Until(() => Object.Scene.IsCovered || !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public sealed class Animator : Component
     {
         Find(state, 0);
         Object.Scene.IsShown = true;
-        return Wait.Until(() => IsDestroyed || Controller?.Find(state, 0) is null || IsPlaying(state) && NormalizedTime() >= 1);
+        return Wait.Until(() => IsDestroyed || Object.Scene.IsCovered || Controller?.Find(state, 0) is null || IsPlaying(state) && NormalizedTime() >= 1);
     }
 
     /// <summary>Returns the state that a layer plays now; during a cross-fade, the new one.</summary>

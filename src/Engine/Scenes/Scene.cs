@@ -32,6 +32,12 @@ public sealed class Scene
         }
     } = true;
 
+    /// <summary>
+    /// Set when the scene is about to close and something else already covers it. Nobody sees its animations any more, so
+    /// <see cref="Animator.PlayAndWait"/> and <see cref="Animator.WaitForEnd"/> don't wait for them.
+    /// </summary>
+    public bool IsCovered { get; set; }
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>

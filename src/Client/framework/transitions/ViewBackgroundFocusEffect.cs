@@ -78,7 +78,8 @@ public sealed class ViewBackgroundFocusEffect : ViewChangeEffect, ILateUpdate
         focusViewPaths.Remove(viewRemoveContext.Path);
         // There is no fade while other views still need the dark background, or when it isn't dark.
         if (focusViewPaths.Count > 0 || !renderImage.Enabled) yield break;
-        yield return FadeOutFocus();
+        // Behind a screenshot or the loading screen nobody sees the fade.
+        if (!ViewChangeEffectService.Instance.IsCovering) yield return FadeOutFocus();
         // The background stays dark if another view that needs it has been opened during the fade.
         if (focusViewPaths.Count > 0) yield break;
         TextureHelper.RemoveTexture(renderImage);

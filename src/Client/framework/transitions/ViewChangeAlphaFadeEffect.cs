@@ -14,11 +14,18 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// <summary>The duration of the fade, in seconds.</summary>
     [FromScene] private float second = 0.1f;
 
+    /// <summary>The duration of a fade between a bright and a dark screen, in seconds. A shorter one would look like a cut.</summary>
+    [FromScene] private float contrastSecond = 0.3f;
+
     /// <summary>The names of the layers that are left out of the screenshot.</summary>
     [FromScene] private List<string> ignoreLayerNames = [];
 
     /// <summary>The texture of the previous screenshot, kept to be reused for the next one.</summary>
     private Texture? spare;
+    private Tween fade;
+
+    /// <summary>The path of a view that the screenshot covers until it has closed. See <see cref="CoverUntilClosed"/>.</summary>
+    private string? closing;
 
     /// <summary>
     /// Whether the screenshot of the old screen contains no text. Then it looks empty to the player, and the large loading indicator is shown
@@ -26,31 +33,55 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// </summary>
     public bool IsScreenEmpty { get; private set; }
 
-    public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext)
-    {
-        // Keeps the screenshot that was taken when the first view closed. A new one would show the views behind it for a moment.
-        if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
-        HideScreenshot();
-        IsScreenEmpty = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
-        yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
-        renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
-    }
+    /// <summary>Takes the screenshot before the old views begin to close, so that the player never sees the empty screen that they leave behind.</summary>
+    public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext) => ViewService.Instance.Top is null ? Nothing() : Cover();
 
+    /// <summary>Takes the screenshot now if there was nothing to show at the beginning of the change.</summary>
+    public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext) => Cover();
+
+    /// <summary>Starts the fade and doesn't wait for its end, so that the new view's opening animation plays at the same time.</summary>
     public override IEnumerator OnViewDidAdd(ViewLoadContext viewLoadContext)
     {
-        yield return Game.Tweens.Create().Alpha(renderImage, 0, second);
+        StartStep(Uncover(second));
+        yield break;
     }
 
     public override IEnumerator OnViewDidChange(ViewLoadContext viewLoadContext)
     {
-        HideScreenshot();
-        yield break;
+        yield return fade;
     }
 
-    public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext)
+    public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext) => Uncover(second);
+
+    /// <summary>Fades from the present screen to a very different one, which <paramref name="show"/> shows at once.</summary>
+    public IEnumerator FadeTo(Action show)
     {
-        yield return OnViewDidAdd(viewLoadContext);
-        yield return OnViewDidChange(viewLoadContext);
+        try
+        {
+            yield return Cover();
+            show();
+        }
+        finally
+        {
+            StartStep(Uncover(contrastSecond));
+        }
+    }
+
+    /// <summary>
+    /// Fades from a closing view to the very different ones below it. The view calls this first of all when it closes; the fade begins when it is gone.
+    /// </summary>
+    public IEnumerator CoverUntilClosed(ViewService.ViewBase view)
+    {
+        closing = view.Path;
+        return Cover();
+    }
+
+    /// <summary>Called when any view has closed, not only during a change.</summary>
+    public override IEnumerator OnViewDidRemove(ViewRemoveContext viewRemoveContext)
+    {
+        if (viewRemoveContext.Path != closing) yield break;
+        closing = null;
+        StartStep(Uncover(contrastSecond));
     }
 
     /// <summary>
@@ -65,6 +96,24 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     protected override void OnDestroy() => DisposeSpare();
 
     private static bool IsSeen(Label words) => words.Text.Length > 0 && CanvasGroup.AlphaOf(words.Object) > 0;
+
+    private IEnumerator Cover()
+    {
+        // Keeps an existing screenshot. A new one would show the views behind it for a moment.
+        if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
+        fade.Cancel();
+        HideScreenshot();
+        IsScreenEmpty = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
+        yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);
+        renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
+    }
+
+    private IEnumerator Uncover(float seconds)
+    {
+        yield return fade = Game.Tweens.Create().Alpha(renderImage, 0, seconds);
+        // If another change has begun during the fade, its screenshot stays.
+        if (renderImage.Color.A == 0) HideScreenshot();
+    }
 
     private void HideScreenshot()
     {

@@ -26,7 +26,7 @@ public abstract class ViewChangeEffect : Component
     /// <summary>Called when a view couldn't be opened. Removes everything with which the effect has covered the screen.</summary>
     public virtual IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext) => OnViewDidChange(viewLoadContext);
 
-    private static IEnumerator Nothing()
+    protected static IEnumerator Nothing()
     {
         yield break;
     }

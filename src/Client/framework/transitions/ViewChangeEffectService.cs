@@ -27,6 +27,9 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     /// </summary>
     public bool IsChangingInSight => ChangeEffect == alphaFadeEffect;
 
+    /// <summary>Whether a change of views is in progress behind a screenshot of the old screen or behind the loading screen.</summary>
+    public bool IsCovering => ChangeEffect is not null;
+
     /// <summary>Loads the texture for the darkened background. Called during the start-up.</summary>
     public IEnumerator Setup() => backgroundFocusEffect.LoadTexture();
 
@@ -44,7 +47,10 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
             alphaFadeEffect.DisposeSpare();
             AssetBundleService.Instance.ForgetRecent();
         }
-        return RunEffects(load, effect => effect.OnViewWillChange(load));
+        yield return RunEffects(load, effect => effect.OnViewWillChange(load));
+        // The effect covers the old views now, so the change doesn't wait for their closing animations.
+        if (IsCovering)
+            foreach (var view in ViewService.Instance.GetViews<ViewService.ViewBase>()) view.Object.Scene.IsCovered = true;
     }
 
     public IEnumerator OnViewDidChange(ViewLoadContext load)
@@ -61,15 +67,27 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         {
             yield return effect.OnViewWillRemove(remove);
             // The change may have ended while this view was closing. Then nothing else would remove what the effect has put over the screen.
-            if (!changes.Exists(change => EffectOf(change) == effect)) yield return effect.OnViewDidChange(new());
+            if (!changes.Exists(change => EffectOf(change) == effect)) yield return effect.OnViewBrokenOff(new());
         }
         yield return backgroundFocusEffect.OnViewWillRemove(remove);
     }
 
     public IEnumerator OnViewDidRemove(ViewRemoveContext remove)
     {
-        if (ChangeEffect is { } effect) yield return effect.OnViewDidRemove(remove);
+        yield return alphaFadeEffect.OnViewDidRemove(remove);
         yield return backgroundFocusEffect.OnViewDidRemove(remove);
+    }
+
+    /// <summary>
+    /// Fades to a screen that looks very different from the present one, such as a story. A change of views does so by itself; this is for a view that
+    /// opens over others, or that shows something else from now on.
+    /// </summary>
+    /// <param name="show">Shows the new screen, at once.</param>
+    public IEnumerator FadeTo(Action show)
+    {
+        if (!IsCovering) return alphaFadeEffect.FadeTo(show);
+        show();
+        return Enumerable.Empty<object>().GetEnumerator();
     }
 
     protected override IEnumerator OnInitialize()

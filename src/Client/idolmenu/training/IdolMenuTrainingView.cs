@@ -16,9 +16,6 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
     private readonly CardRoles roles = new();
     private EnhanceableUserCardIdListStruct enhanceTargetList = new();
 
-    /// <summary>Whether a training board opens next.</summary>
-    private bool isChangeBoard;
-
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         yield return APIHelper.SideBySide(
@@ -46,14 +43,8 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
         yield break;
     }
 
-    /// <summary>
-    /// Plays the exit animation. If a training board opens next, <see cref="OnChangeTrainingBoard"/> has already played another one.
-    /// </summary>
-    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
-    {
-        if (!isChangeBoard)
-            yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
-    }
+    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext) =>
+        AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetBackOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
 
     /// <summary>
     /// Restores the list as the player left it. It scrolls one frame after the last cell is created, when the layout includes all cells.
@@ -80,16 +71,13 @@ public sealed class IdolMenuTrainingView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void SetCardData(IdolMenuCardData cell, UserCardBaseStruct? card)
     {
-        roles.Show(cell, card, () => StartStep(OnChangeTrainingBoard(card!)), isDisplayEventBonus: false);
+        roles.Show(cell, card, () => OnChangeTrainingBoard(card!), isDisplayEventBonus: false);
         cell.ShowChangeable(enhanceTargetList.UserCardIds.Contains(card!.UserCardId));
     }
 
-    private IEnumerator OnChangeTrainingBoard(UserCardBaseStruct card)
+    private void OnChangeTrainingBoard(UserCardBaseStruct card)
     {
-        using var input = InputService.Instance.ScopeLock();
         idolMenuCardManagement.FilterSort.ListPosition = scrollRect.VerticalPosition;
-        yield return AnimationHelper.WaitEndPlayAnimation(transitionAnimator, IdolMenuHelper.GetNextOutAnimation(IdolMenuHelper.AnimationType.IdolMenu2));
-        isChangeBoard = true;
         ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context
         {
             TrainingCharacter = card,

@@ -10,7 +10,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     /// <summary>Seconds from the moment a note appears until it has to be hit. Used only if the player's own setting isn't known.</summary>
     private const float PlaySpeed = 2.5f;
-    private const string InAnimationName = "liveselect_deck_next_in", OutAnimationName = "liveselect_deck_back_out";
+    private const string InAnimationName = "liveselect_deck_next_in";
 
     private readonly List<LiveSelectDeckObject> deckObjectList = [];
 
@@ -323,19 +323,13 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
 
     private void OnClickBack()
     {
-        if (!TutorialService.IsTutorialPart1()) StartStep(Back());
-
-        IEnumerator Back()
+        if (TutorialService.IsTutorialPart1()) return;
+        ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context
         {
-            using var input = InputService.Instance.ScopeLock();
-            yield return AnimationHelper.WaitEndPlayAnimation(animator, OutAnimationName);
-            ViewService.Instance.ChangeView(new LiveSelectSupporterView.Context
-            {
-                MusicStruct = context.MusicStruct,
-                DifficultyType = context.DifficultyType,
-                isBack = true,
-            });
-        }
+            MusicStruct = context.MusicStruct,
+            DifficultyType = context.DifficultyType,
+            isBack = true,
+        });
     }
 
     public sealed class Context : TivaneViewContext

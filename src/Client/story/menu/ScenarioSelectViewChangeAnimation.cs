@@ -34,7 +34,7 @@ public sealed class ScenarioSelectViewChangeAnimation : Component, IViewWillChan
     public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent)
     {
         yield return AnimationHelper.WaitEndPlayAnimation(animator, IsBack ? backOutAnimationName : outAnimationName);
-        yield return Wait.Seconds(waitTime);
+        if (!Object.Scene.IsCovered) yield return Wait.Seconds(waitTime);
     }
 
     [ViewEventExecutionOrder(ViewDidChangeOrder)]
