@@ -15,7 +15,7 @@ public static class StagePoses
     private static readonly Pose Restless = new("restless", new(27, 7, Gesture.Fist), new(27, 7, Gesture.Fist), new(-5, 4, -6), new(-4, 6, -6))
     { Shoulders = 2, Hips = -3, Sway = 4, HeadTurn = 0.4f, HeadTilt = -5 };
 
-    private static readonly Pose Ponder = new("ponder", new(16, -4), new(50, -141, Gesture.Relaxed, -2) { IsOverHead = true, ThumbOut = true }, new(-3, -2, 8), new(3, 4, 18))
+    private static readonly Pose Ponder = new("ponder", new(16, -4), new(50, -141, Gesture.Relaxed, -2) { IsOverHead = true, ShowsPalm = true }, new(-3, -2, 8), new(3, 4, 18))
     { Shoulders = 3, Hips = -5, Sway = 7, HeadTurn = -0.5f, HeadTilt = 7 };
 
     private static readonly Pose Explain = new("explain", Poses.OnHip, new(30, 158, Gesture.Point, 4), new(-3, -3, 8), new(6, 5, 20))

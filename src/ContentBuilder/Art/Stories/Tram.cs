@@ -26,6 +26,8 @@ public sealed class Tram(SKCanvas canvas)
         (956, 228, [(4, Riding(-0.4f, 6), Smile), (9, Riding(-0.6f, -5), new(Mood.Joyful, EyeState.Smiling, MouthState.Wide))]),
     ];
 
+    private static readonly SKColor frame = new(0xC9, 0x7C, 0x6E);
+
     private readonly Painter painter = new(canvas) { Line = 3 };
 
     /// <summary>Ids of the idols who are in the tram. The lanterns of the others are dark.</summary>
@@ -66,21 +68,29 @@ public sealed class Tram(SKCanvas canvas)
 
     private void Window(float x, float width, (int Idol, Pose Pose, Expression Face)[] riders)
     {
-        var (isDoor, middle) = (riders.Length == 1, x + width / 2);
-        var bottom = isDoor ? 552 : Sill;
-        using var glass = Curve.Closed($"{x},{bottom}! {x},212! {x + 8},188 {x + 32},180! {x + width - 32},180! {x + width - 8},188 {x + width},212! {x + width},{bottom}!");
+        const float Step = 552;
+        var middle = x + width / 2;
+        using var glass = Opening(Sill);
         using (painter.Inside(glass))
         {
-            Sky.Fill(canvas, new(x, 170, x + width, bottom), new(0xFF, 0xF2, 0xC4), new(0xFF, 0xD4, 0x92), new(0xF4, 0xAE, 0x86));
-            var (y, scale) = isDoor ? (306f, 0.5f) : (306f, 0.47f);
+            Sky.Fill(canvas, new(x, 170, x + width, Sill), new(0xFF, 0xF2, 0xC4), new(0xFF, 0xD4, 0x92), new(0xF4, 0xAE, 0x86));
             StandingFigure.DrawTogether(canvas, [.. from rider in riders.Index()
                 let aside = (rider.Index - (riders.Length - 1) / 2f) * 104
                 where Aboard.Contains(rider.Item.Idol)
-                select (new StandingFigure(Cast.Of(rider.Item.Idol).In(Outfit.Everyday), rider.Item.Pose), middle + aside, y, scale, rider.Item.Face)]);
+                select (new StandingFigure(Cast.Of(rider.Item.Idol).In(Outfit.Everyday), rider.Item.Pose), middle + aside, 306, 0.47f, rider.Item.Face)]);
         }
         painter.Line = 8;
-        painter.Outline(glass, new(0xC9, 0x7C, 0x6E));
+        painter.Outline(glass, frame);
+        if (riders.Length == 1)
+        {
+            using var door = Opening(Step);
+            painter.Outline(door, frame);
+            painter.Stroke($"{x + width - 20},{Sill + 36} {x + width - 20},{Sill + 78}", 9, new(0xFF, 0xD1, 0x66), null, static _ => 1);
+        }
         painter.Line = 3;
+
+        SKPath Opening(float bottom) =>
+            Curve.Closed($"{x},{bottom}! {x},212! {x + 8},188 {x + 32},180! {x + width - 32},180! {x + width - 8},188 {x + width},212! {x + width},{bottom}!");
     }
 
     private void Lantern(float x, SKColor color, bool isLit)

@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Cards.Places;
 
-/// <summary>Card background: a garden with a fountain and an arch of roses.</summary>
+/// <summary>Card background: a garden with an arch of roses.</summary>
 public sealed class Roses(SKCanvas canvas) : Place(canvas)
 {
     private static readonly string[] petals = ["#FF9DB6", "#FFC3D0", "#FFF3EC", "#FF7F9E"];
@@ -15,7 +15,6 @@ public sealed class Roses(SKCanvas canvas) : Place(canvas)
         Sky.Cloud(painter, 210, 250, 260, 4);
         Sky.Cloud(painter, 440, 330, 240, 9);
         using (var hedge = Curve.Closed("-10,560! 90,530 190,556 320,536 450,556 560,530 650,560! 650,970! -10,970!")) painter.Shape(hedge, Tone.Distant("#9AD49A"), 8);
-        using (var fountain = Curve.Closed("230,640! 410,640! 392,676 340,690 340,760! 300,760! 300,690 248,676")) painter.Shape(fountain, Tone.Distant("#FFFFFF"), 8, 3);
         Sky.Fill(canvas, new(0, 750, 640, 960), C("#CDECB4"), C("#EAF7CF"));
         using (var path = Curve.Closed("250,750! 390,750! 520,970! 120,970!")) painter.Fill(path, C("#FFF6E4"), C("#FBE3D2"));
         foreach (var offset in (float[])[0, 44])
