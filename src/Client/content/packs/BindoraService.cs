@@ -185,7 +185,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     protected override IEnumerator OnInitialize()
     {
         UseVerdo = forceUseVerdo;
-        HttpService.Instance.OtherRequestCount = RequestCount;
+        if (HttpService.IsValid) HttpService.Instance.OtherRequestCount = RequestCount;
         yield break;
     }
 
