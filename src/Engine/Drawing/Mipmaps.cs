@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 
 namespace Tivane.Engine;
@@ -7,6 +8,12 @@ namespace Tivane.Engine;
 /// </summary>
 internal static class Mipmaps
 {
+    /// <summary>
+    /// A picture that is reduced by more than this factor needs mipmaps. The graphics card takes the first one at a slightly higher factor, which
+    /// follows from <see cref="GraphicsDevice.MipmapBias"/>.
+    /// </summary>
+    private const float MostReduction = 2.1f;
+
     /// <summary>Returns how many pixels the given number of mipmaps has in total, without the full-size picture.</summary>
     public static long PixelCount(int width, int height, int count)
     {
@@ -33,7 +40,37 @@ internal static class Mipmaps
         }
     }
 
+    /// <summary>Whether any of the quads shows the texture so small that its mipmaps are needed.</summary>
+    /// <param name="corners">Four for each quad.</param>
+    /// <param name="view">Size of the area that is drawn to, in pixels.</param>
+    public static bool AreNeeded(Texture texture, ReadOnlySpan<Vertex> corners, Vector2 view)
+    {
+        if (texture.MipmapCount == 0) return false;
+        var size = new Vector2(texture.Width, texture.Height);
+        for (var i = 0; i < corners.Length; i += 4)
+            if (IsSmall(corners[i], corners[i + 1], corners[i + 2], size, view) || IsSmall(corners[i], corners[i + 2], corners[i + 3], size, view)) return true;
+        return false;
+    }
+
     public static int Half(int size) => Math.Max(1, size / 2);
+
+    /// <summary>Whether a triangle shows its texture, which has the given size in pixels, reduced by more than <see cref="MostReduction"/>.</summary>
+    private static bool IsSmall(in Vertex a, in Vertex b, in Vertex c, Vector2 size, Vector2 view)
+    {
+        // In perspective, a part of the triangle may be small. The graphics card finds out which.
+        var distance = a.Position.W;
+        if (b.Position.W != distance || c.Position.W != distance) return true;
+        // The sides from a to b and from a to c, in pixels of the view and in pixels of the texture.
+        var toPixels = view / (2 * distance);
+        var (toB, toC) = ((b.Position - a.Position).AsVector2() * toPixels, (c.Position - a.Position).AsVector2() * toPixels);
+        var (textureToB, textureToC) = ((b.Uv - a.Uv) * size, (c.Uv - a.Uv) * size);
+        // How far apart neighbouring pixels of a row, and of a column, are in the texture. Both are multiplied by the area, because it can be 0 and
+        // could not divide them.
+        var inRow = textureToB * toC.Y - textureToC * toB.Y;
+        var inColumn = textureToC * toB.X - textureToB * toC.X;
+        var area = toB.X * toC.Y - toB.Y * toC.X;
+        return MathF.Abs(area) > 1 && MathF.Max(inRow.LengthSquared(), inColumn.LengthSquared()) > MostReduction * MostReduction * area * area;
+    }
 
     private static void Halve(ReadOnlySpan<uint> pixels, int width, int height, Span<uint> half)
     {

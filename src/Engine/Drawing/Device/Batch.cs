@@ -171,7 +171,7 @@ public sealed unsafe class Batch
         if (count == 0) return;
         var program = Device.ProgramFor(glyphs.Count == 0 ? material?.Effect ?? plain : hasUnderlays ? underlaidLetters : letters, masks.IsWriting);
         program.Use(target is null ? 1 : -1, masks.LeastAlpha);
-        Device.Bind(texture!, 0);
+        Device.BindPicture(texture!, Mipmaps.AreNeeded(texture!, pictures.Collected, ViewSize));
         material?.Apply(program, Device);
         SetBlending(material?.Blend ?? Blend.Normal);
         if (glyphs.Count > 0)

@@ -13,11 +13,14 @@ public sealed unsafe class GraphicsDevice
     /// Bias for the choice of a mipmap. A picture is sharpest without mipmaps down to half its size. -0.5 would switch to the first mipmap exactly
     /// there; -0.6 switches a little below, because many pictures are shown at half their size, and buttons shrink a little when pressed.
     /// </summary>
-    private const float MipmapBias = -0.6f;
+    internal const float MipmapBias = -0.6f;
 
     /// <summary>The compiled programs of each effect. The flag is true for the program that draws the shape of a mask.</summary>
     private readonly Dictionary<(Effect, bool), ShaderProgram> programs = [];
     private readonly ConcurrentQueue<Action<GL>> disposals = new();
+
+    /// <summary>Used instead of a texture's own settings where only the full-size picture is needed and not its mipmaps.</summary>
+    private readonly uint fullSizeSampler;
 
     internal GraphicsDevice(GL gl)
     {
@@ -30,6 +33,10 @@ public sealed unsafe class GraphicsDevice
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.Disable(EnableCap.DepthTest);
         gl.Enable(EnableCap.Blend);
+        fullSizeSampler = gl.GenSampler();
+        gl.SamplerParameter(fullSizeSampler, SamplerParameterI.MinFilter, (int)GLEnum.Linear);
+        gl.SamplerParameter(fullSizeSampler, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(fullSizeSampler, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
     }
 
     /// <summary>Name of the graphics card, as the driver reports it.</summary>
@@ -150,6 +157,16 @@ public sealed unsafe class GraphicsDevice
         if (texture.Device != this) Upload(texture);
         Gl.ActiveTexture(TextureUnit.Texture0 + unit);
         Gl.BindTexture(TextureTarget.Texture2D, texture.Handle);
+    }
+
+    /// <summary>
+    /// Binds the texture of the quads that are drawn next. If none of them needs mipmaps, these are switched off: without a graphics card, the choice
+    /// between them makes drawing up to a third slower.
+    /// </summary>
+    internal void BindPicture(Texture texture, bool usesMipmaps)
+    {
+        Bind(texture, 0);
+        Gl.BindSampler(0, usesMipmaps || texture.MipmapCount == 0 || texture.Repeats ? 0 : fullSizeSampler);
     }
 
     /// <summary>Deletes a texture from the graphics card after the current drawing. Can be called from any thread, also by a finaliser.</summary>
