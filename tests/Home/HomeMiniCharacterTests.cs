@@ -61,8 +61,14 @@ public sealed class HomeMiniCharacterTests : PlayedGame
         var idols = Idols();
         var places = idols.ConvertAll(static idol => idol.Transform.LocalPosition);
         Assert.Equal(4, idols.Count(static idol => idol.IsInitialized));
-        Driver.Wait(15);
-        Assert.All(idols.Zip(places), static idol => Assert.Equal(idol.First.IsInitialized, idol.First.Transform.LocalPosition != idol.Second));
+        var walked = new HashSet<HomeMiniCharacter>();
+        // An idol may return to where she began, so her place is compared every second.
+        for (var second = 0; second < 15; second++)
+        {
+            Driver.Wait(1);
+            walked.UnionWith(idols.Where((idol, i) => idol.Transform.LocalPosition != places[i]));
+        }
+        Assert.All(idols, idol => Assert.Equal(idol.IsInitialized, walked.Contains(idol)));
         Entries.Clear();
     }
 
