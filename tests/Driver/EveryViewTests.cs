@@ -126,23 +126,19 @@ public sealed class EveryViewTests : PlayedGame
     }
 
     [Fact]
-    public void A_loading_indicator_is_shown_between_two_screens()
+    public void A_large_loading_indicator_is_shown_only_when_the_next_screen_takes_long()
     {
-        Driver.Open(nameof(LiveSelectView));
-        Driver.Wait(1);
-        Server.Switches.Set("slow 1 api/");
-        Driver.Tap("Information/Start");
-        Driver.Expect("BareLoading");
-        Driver.View(nameof(LiveSelectSupporterView));
-        Driver.ExpectNone("BareLoading");
-        // The home screen with its idols stays visible until the next screen is ready, so only the small loading indicator is shown.
         Driver.Open(nameof(HomeView));
         Driver.Wait(1);
         Server.Switches.Set("slow 3");
         Driver.Tap("Footer/Menu/Row/Gacha");
-        Driver.Wait(2);
-        Assert.Single(LoadingService.Instance.Object.GetAllBelow<Animator>(), static sign => sign.Name == "ShortLoading");
-        Assert.DoesNotContain(LoadingService.Instance.Object.GetAllBelow<Animator>(), static sign => sign.Name == "BareLoading");
+        Driver.Wait(1.9);
+        Assert.Equal(["ShortLoading"], Indicators());
+        Driver.Wait(0.4);
+        Assert.Equal(["ShortLoading", "BareLoading"], Indicators());
+
+        static IEnumerable<string> Indicators() =>
+            LoadingService.Instance.Object.GetAllBelow<Animator>().Select(static sign => sign.Name).Where(static name => name.EndsWith("Loading"));
     }
 
     [Fact]

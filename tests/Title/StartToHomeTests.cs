@@ -194,6 +194,7 @@ public sealed class StartToHomeTests : PlayedGame
         GoToTitle();
         Restart();
         GoToTitle();
+        WaitForGreeting();
         var (before, memory, growth) = (CountResources(), Memory(), new List<long>());
         for (var i = 1; i <= 12; i++)
         {
@@ -204,9 +205,13 @@ public sealed class StartToHomeTests : PlayedGame
             growth.Add(now - memory);
             memory = now;
         }
+        WaitForGreeting();
         Assert.Equal(before, CountResources());
         // A leak would add memory at each restart, so the smallest growth is checked. The runtime itself sometimes keeps a buffer of some megabytes.
         Assert.InRange(growth.Min(), long.MinValue, 1 << 20);
+
+        // The title screen greets the player with one of several lines of different lengths. While it is spoken, a step lowers the music.
+        void WaitForGreeting() => Driver.Wait(5);
     }
 
     [Fact]

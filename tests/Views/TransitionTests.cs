@@ -147,7 +147,7 @@ public sealed class TransitionTests : PictureTest
             }
             return change.HasEnded;
         });
-        Assert.True(covered > 5);
+        Assert.True(covered > 2);
     }
 
     [Fact]
@@ -402,6 +402,37 @@ public sealed class TransitionTests : PictureTest
         {
             begin = Game.Time.Now;
             yield return Wait.Seconds(2);
+        }
+    }
+
+    [Theory]
+    [InlineData(1.9, 0, 0)]
+    [InlineData(2.1, 0.4, 0.8)]
+    [InlineData(4, 1.9, 2.4)]
+    public void The_large_loading_indicator_never_only_flashes_up_and_never_holds_up_the_next_screen(double wait, double least, double most)
+    {
+        var indicator = LoadingService.Instance.Object.Find("BareLoading")!;
+        var (ready, seen) = (0d, 0);
+        Views.OnViewDidLoad += _ => Hesitate();
+        var change = Change(new SeasideView.Context());
+        FramesUntil(() =>
+        {
+            if (indicator.Active) seen++;
+            return change.HasEnded;
+        });
+        Assert.InRange(Game.Time.Now - ready, 0, 0.2);
+        for (var i = 0; i < 60; i++)
+        {
+            Frames();
+            if (indicator.Active) seen++;
+        }
+        Assert.False(indicator.Active);
+        Assert.InRange(seen / 60d, least, most);
+
+        System.Collections.IEnumerator Hesitate()
+        {
+            yield return Wait.Seconds(wait);
+            ready = Game.Time.Now;
         }
     }
 

@@ -34,7 +34,8 @@ public static class LongLoad
             screen.Value = CountEnded(loads);
             yield return null;
         }
-        yield return opening;
+        // The new screen is ready and doesn't wait for the rest of the opening animation.
+        opening.Stop();
         yield return screen.EndLoading();
     }
 }

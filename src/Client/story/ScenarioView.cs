@@ -32,8 +32,7 @@ public sealed partial class ScenarioView : TivaneViewBase, IUndisturbed, IViewDi
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
-        // A change of views fades by itself.
-        if (!Object.Scene.IsCovered) yield return ViewChangeEffectService.Instance.AlphaFadeEffect.CoverUntilClosed(this);
+        yield return ViewChangeEffectService.Instance.FadeOut(this);
         if (showedHeader) Menu?.Header!.ShowHeader();
         if (showedFooter) Menu?.Footer!.ShowFooter();
         context.OnClose?.Invoke();

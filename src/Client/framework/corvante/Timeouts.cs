@@ -20,6 +20,12 @@ public static class Timeouts
     public const double Indicator = 0.45;
 
     /// <summary>
+    /// How long the player sees an empty or darkened screen before the large indicator appears in its middle. Longer than the opening of most screens on
+    /// a slow connection, which would otherwise show the indicator for a moment only.
+    /// </summary>
+    public const double EmptyScreenIndicator = 0.75;
+
+    /// <summary>
     /// How long a load takes before the full loading screen opens. The opening and closing animations of that screen would only prolong a shorter
     /// wait.
     /// </summary>

@@ -18,10 +18,19 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
     [FromScene] private float shortLoadingDispSecond;
 
     /// <summary>The large loading indicator in the middle of the screen. It is shown when the screen is empty, or when the wait is long.</summary>
-    [FromScene] private SceneObject bareLoading = null!;
+    [FromScene] private CanvasGroup bareLoading = null!;
 
-    // Seconds since the last request has ended, and seconds that the player has been waiting for a view.
-    private float shortLoadingSecond, awaitedSecond;
+    /// <summary>
+    /// How many seconds the large indicator stays visible at least, so that it never only flashes up. If the next screen is ready earlier, the
+    /// indicator fades out over it.
+    /// </summary>
+    [FromScene] private float bareLoadingDispSecond = 0.4f;
+
+    /// <summary>The duration in seconds in which the large indicator fades in and out.</summary>
+    [FromScene] private float bareLoadingFadeSecond = 0.2f;
+
+    // Seconds since the last request has ended, seconds that the player has been waiting for a view, and seconds since the large indicator appeared.
+    private float shortLoadingSecond, awaitedSecond, bareLoadingSecond;
 
     /// <summary>The loading screen for long loads. Null until <see cref="SetupLoading"/> has loaded it.</summary>
     public MiddleLoading? MiddleLoading { get; private set; }
@@ -45,7 +54,8 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         {
             if (!IsShowShortLoading)
             {
-                shortLoading.Active = bareLoading.Active = false;
+                shortLoading.Active = bareLoading.Object.Active = false;
+                bareLoading.Alpha = 0;
                 // While indicators are turned off, this is checked only in every other frame.
                 yield return null;
                 yield return null;
@@ -57,7 +67,7 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
             if (IsActiveShortLoading || isLong || !isCovered && IsPending()) shortLoadingSecond = 0;
             else shortLoadingSecond += Game.Time.Delta;
             shortLoading.Active = shortLoadingDispSecond > shortLoadingSecond;
-            bareLoading.Active = isLong && (awaitedSecond > Timeouts.LargeIndicator || IsScreenEmpty());
+            ShowBareLoading(awaitedSecond > (IsScreenEmpty() ? Timeouts.EmptyScreenIndicator : Timeouts.LargeIndicator));
             yield return null;
         }
     }
@@ -76,6 +86,14 @@ public sealed class LoadingService : SingletonComponent<LoadingService>
         var effects = ViewChangeEffectService.Instance;
         return IsTopBare() || effects.BackgroundFocusEffect.IsScreenEmpty
             || effects is { IsChangingInSight: true, AlphaFadeEffect.IsScreenEmpty: true } && ViewService.Instance.Top is not { Object.Scene.IsShown: true };
+    }
+
+    private void ShowBareLoading(bool isNeeded)
+    {
+        bareLoadingSecond = bareLoading.Alpha > 0 ? bareLoadingSecond + Game.Time.Delta : 0;
+        var isOn = isNeeded || bareLoadingSecond > 0 && bareLoadingSecond < bareLoadingDispSecond;
+        bareLoading.Alpha = Math.Clamp(bareLoading.Alpha + (isOn ? 1 : -1) * Game.Time.Delta / bareLoadingFadeSecond, 0, 1);
+        bareLoading.Object.Active = bareLoading.Alpha > 0;
     }
 
     private static bool IsTopBare() => ViewService.Instance.Top is TivaneViewBase { IsEmpty: true };

@@ -8,6 +8,10 @@ public sealed class MiddleLoading : Component
 {
     private const string transitionInStateName = "In";
     private const string transitionOutStateName = "Out";
+
+    /// <summary>Seconds in which the closing animation takes over if the loading screen is still opening.</summary>
+    private const float BlendSecond = 0.15f;
+
     private const string characterStateNameFormat = "middle_loading_minicharacter{0:00}";
 
     /// <summary>The objects that are active only while the loading screen is open.</summary>
@@ -49,12 +53,14 @@ public sealed class MiddleLoading : Component
         yield return Wait.While(IsAnyMoving);
     }
 
-    /// <summary>Closes the loading screen. The step ends when the closing animation has ended.</summary>
+    /// <summary>
+    /// Closes the loading screen, even while it is still opening. The step ends when the closing animation has ended.
+    /// </summary>
     public IEnumerator EndLoading()
     {
         // When two changes of views overlap, the end of the first one has already closed the loading screen.
         if (!IsShow) yield break;
-        foreach (var animator in transitionAnimators) animator.Play(transitionOutStateName);
+        foreach (var animator in transitionAnimators) animator.CrossFade(transitionOutStateName, BlendSecond);
         yield return null;
         yield return Wait.While(IsAnyMoving);
         foreach (var animator in transitionAnimators) animator.Enabled = false;

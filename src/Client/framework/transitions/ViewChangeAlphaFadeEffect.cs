@@ -14,8 +14,11 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// <summary>The duration of the fade, in seconds.</summary>
     [FromScene] private float second = 0.1f;
 
-    /// <summary>The duration of a fade between a bright and a dark screen, in seconds. A shorter one would look like a cut.</summary>
-    [FromScene] private float contrastSecond = 0.3f;
+    /// <summary>
+    /// The duration of a fade without a change of views, in seconds. It is longer, because no opening animation follows, and stories begin with a dark
+    /// screen: a short fade would look like a cut.
+    /// </summary>
+    [FromScene] private float longSecond = 0.25f;
 
     /// <summary>The names of the layers that are left out of the screenshot.</summary>
     [FromScene] private List<string> ignoreLayerNames = [];
@@ -53,7 +56,7 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 
     public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext) => Uncover(second);
 
-    /// <summary>Fades from the present screen to a very different one, which <paramref name="show"/> shows at once.</summary>
+    /// <summary>Fades from the present screen to the next one, which <paramref name="show"/> shows at once.</summary>
     public IEnumerator FadeTo(Action show)
     {
         try
@@ -63,13 +66,11 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
         }
         finally
         {
-            StartStep(Uncover(contrastSecond));
+            StartStep(Uncover(longSecond));
         }
     }
 
-    /// <summary>
-    /// Fades from a closing view to the very different ones below it. The view calls this first of all when it closes; the fade begins when it is gone.
-    /// </summary>
+    /// <summary>Covers the screen with its picture until a closing view is gone, and then fades to the views below it.</summary>
     public IEnumerator CoverUntilClosed(ViewService.ViewBase view)
     {
         closing = view.Path;
@@ -81,7 +82,7 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     {
         if (viewRemoveContext.Path != closing) yield break;
         closing = null;
-        StartStep(Uncover(contrastSecond));
+        StartStep(Uncover(longSecond));
     }
 
     /// <summary>

@@ -37,7 +37,12 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
 
     public IEnumerator OnViewDidLoad(ViewLoadContext load) => RunEffects(load, effect => effect.OnViewDidLoad(load));
 
-    public IEnumerator OnViewDidAdd(ViewLoadContext load) => RunEffects(load, effect => effect.OnViewDidAdd(load));
+    public IEnumerator OnViewDidAdd(ViewLoadContext load)
+    {
+        yield return RunEffects(load, effect => effect.OnViewDidAdd(load));
+        if (!IsCovering && Array.FindLast(ViewService.Instance.GetViews<TivaneViewBase>(), view => view.Path == load.Path) is { FillsScreen: true } view)
+            yield return FadeIn(view.Object.Scene);
+    }
 
     public IEnumerator OnViewWillChange(ViewLoadContext load)
     {
@@ -78,16 +83,20 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         yield return backgroundFocusEffect.OnViewDidRemove(remove);
     }
 
-    /// <summary>
-    /// Fades to a screen that looks very different from the present one, such as a story. A change of views does so by itself; this is for a view that
-    /// opens over others, or that shows something else from now on.
-    /// </summary>
-    /// <param name="show">Shows the new screen, at once.</param>
+    /// <summary>Fades from the present screen to the next one, which <paramref name="show"/> shows at once. During a change of views, that fades instead.</summary>
     public IEnumerator FadeTo(Action show)
     {
-        if (!IsCovering) return alphaFadeEffect.FadeTo(show);
-        show();
-        return Enumerable.Empty<object>().GetEnumerator();
+        if (IsCovering) show();
+        else yield return alphaFadeEffect.FadeTo(show);
+    }
+
+    /// <summary>
+    /// Fades from a closing view to those below it, unless a change of views does so. Has to be called before the view or the menu changes; the fade
+    /// begins when the view is gone.
+    /// </summary>
+    public IEnumerator FadeOut(ViewService.ViewBase view)
+    {
+        if (!IsCovering) yield return alphaFadeEffect.CoverUntilClosed(view);
     }
 
     protected override IEnumerator OnInitialize()
@@ -122,6 +131,21 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         if (load.Context is null) yield break;
         if (ChangeEffect is { } effect) yield return step(effect);
         if (TransitionOf(load) == TransitionType.BackgroundFocus) yield return step(backgroundFocusEffect);
+    }
+
+    /// <summary>Hides the scene again for the frame in which a screenshot of the views below it is taken, and then fades to it.</summary>
+    private IEnumerator FadeIn(Scene scene)
+    {
+        using var input = InputService.Instance.ScopeLock();
+        scene.IsShown = false;
+        try
+        {
+            yield return FadeTo(() => scene.IsShown = true);
+        }
+        finally
+        {
+            scene.IsShown = true;
+        }
     }
 
     private IEnumerator OnViewBrokenOff(ViewLoadContext load)

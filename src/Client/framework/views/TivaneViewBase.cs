@@ -12,9 +12,15 @@ public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHand
     /// <summary>Whether the view is open but shows no content yet.</summary>
     public virtual bool IsEmpty => false;
 
+    /// <summary>
+    /// Whether the view fills the whole screen even when it opens on top of others. Then it fades in and out, as if it replaced them.
+    /// </summary>
+    public virtual bool FillsScreen => false;
+
     public IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveEvent)
     {
         using var input = InputService.Instance.ScopeLock();
+        if (FillsScreen) yield return ViewChangeEffectService.Instance.FadeOut(this);
         yield return OnViewRemoveEffectCoroutine(viewRemoveEvent);
     }
 

@@ -10,6 +10,8 @@ public sealed class IdolMenuFavoriteView : TivaneViewBase, IViewDidLoadHandler, 
     private Context context = new();
     private string favourite = "";
 
+    public override bool FillsScreen => true;
+
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         context = viewLoadEvent.GetContext<Context>() ?? context;

@@ -14,6 +14,8 @@ public sealed class FriendDetailView : TivaneViewBase, IViewDidLoadHandler
     private Context context = new();
     private bool isLeaving;
 
+    public override bool FillsScreen => true;
+
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
