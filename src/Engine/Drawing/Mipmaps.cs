@@ -64,8 +64,8 @@ internal static class Mipmaps
         var toPixels = view / (2 * distance);
         var (toB, toC) = ((b.Position - a.Position).AsVector2() * toPixels, (c.Position - a.Position).AsVector2() * toPixels);
         var (textureToB, textureToC) = ((b.Uv - a.Uv) * size, (c.Uv - a.Uv) * size);
-        // How far apart neighbouring pixels of a row, and of a column, are in the texture. Both are multiplied by the area, because it can be 0 and
-        // could not divide them.
+        // How far apart neighbouring pixels of a row, and of a column, are in the texture. Both are left multiplied by the area, because a division
+        // could be by 0.
         var inRow = textureToB * toC.Y - textureToC * toB.Y;
         var inColumn = textureToC * toB.X - textureToB * toC.X;
         var area = toB.X * toC.Y - toB.Y * toC.X;
