@@ -111,6 +111,8 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 
     private IEnumerator Uncover(float seconds)
     {
+        // A new pop-up grows meanwhile, so a touch could miss its buttons.
+        using var input = InputService.Instance.ScopeLock();
         yield return fade = Game.Tweens.Create().Alpha(renderImage, 0, seconds);
         // If another change has begun during the fade, its screenshot stays.
         if (renderImage.Color.A == 0) HideScreenshot();
