@@ -37,7 +37,7 @@ internal static class HelpPictures
         Page("IdolDeckEdit/1", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(96, 344, 1088, 224), isBelow: false, "Up to six go on stage together.", "Tap a place to choose who joins!"),
         Page("IdolDeckEdit/2", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(958, 576, 290, 136), isBelow: false, "The centre helps all the others.", "In a hurry? Let Best Cards choose!"),
         Page("IdolDeckEdit/3", static canvas => new CardScreens(canvas).DrawUnit(), SKRect.Create(14, 78, 1252, 80), isBelow: true, "Give your units names,", "and choose one as your main unit."),
-        Page("IdolFavorite/1", static canvas => new CardScreens(canvas).DrawFavourites(), SKRect.Create(14, 84, 1252, 470), isBelow: true, "Who do you like best?", "Tap her, and she'll wait for you at home!"),
+        Page("IdolFavorite/1", static canvas => new CardScreens(canvas).DrawFavourites(), SKRect.Create(14, 84, 1252, 470), isBelow: true, "Who do you like best?", "Choose the idol who greets you at home!"),
         Page("IdolTraining/1", static canvas => new TrainingScreen(canvas).Draw(), SKRect.Create(404, 262, 860, 330), isBelow: false, "Tap a stone, and she runs there.", "Every stone on her way makes her better!"),
         Page("IdolTraining/2", static canvas => new TrainingScreen(canvas).Draw(), SKRect.Create(24, 384, 360, 312), isBelow: false, "Songs bring notebooks and gold.", "In a hurry? Stars will do, too!"),
         Page("IdolTraining/3", static canvas => new TrainingScreen(canvas).Draw(), SKRect.Create(884, 360, 196, 150), isBelow: false, "The crown gives her a second form.", "All it takes is copies of her card."),

@@ -36,16 +36,23 @@ public static class Record
             using var label = round.Detach();
             canvas.ClipPath(label, SKClipOperation.Intersect, true);
         }
-        // The hole of the record is below the idol's face, so the label extends beyond the cover. Its lower part has the colour of the cover's lower edge.
+        // The hole of the record is below the idol's face, so the label extends beyond the cover. Its lower part has the blurred colours of the cover's
+        // lower edge, into which the cover fades.
         using (var surface = SKSurface.Create(new SKImageInfo((int)Jacket.Size, (int)Jacket.Size)))
         {
             cover(surface.Canvas);
             using var picture = surface.Snapshot();
-            using (var pixels = picture.PeekPixels()) canvas.Clear(pixels.GetPixelColor(0, picture.Height - 1));
             canvas.Scale(Label * 2 / (Jacket.Size * 1.24f));
             canvas.Translate(-Jacket.Size * 0.5f, -Jacket.Size * 0.72f);
-            using var shader = picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Decal, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            using var wide = new SKPaint { Shader = shader };
+            var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+            using var whole = picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Decal, smooth);
+            using var fade = SKShader.CreateLinearGradient(new(0, Jacket.Size * 0.95f), new(0, Jacket.Size), [SKColors.White, SKColors.White.WithAlpha(0)], SKShaderTileMode.Clamp);
+            using var faded = SKShader.CreateCompose(fade, whole, SKBlendMode.SrcIn);
+            using var edge = picture.ToShader(SKShaderTileMode.Mirror, SKShaderTileMode.Clamp, smooth, SKMatrix.CreateTranslation(0, -Jacket.Size));
+            using var soft = SKImageFilter.CreateBlur(150, 0);
+            using var below = new SKPaint { Shader = edge, ImageFilter = soft };
+            using var wide = new SKPaint { Shader = faded };
+            canvas.DrawPaint(below);
             canvas.DrawPaint(wide);
         }
         canvas.Restore();
@@ -54,7 +61,7 @@ public static class Record
             using var ring = new SKPaint { IsAntialias = true, Color = color, Style = width > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill, StrokeWidth = width };
             canvas.DrawCircle(0, 0, radius, ring);
         }
-        using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Tone.Of(Vinyl).Line };
-        canvas.DrawCircle(0, 0, Radius - 1, edge);
+        using var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 3, Color = Tone.Of(Vinyl).Line };
+        canvas.DrawCircle(0, 0, Radius - 1, rim);
     }
 }

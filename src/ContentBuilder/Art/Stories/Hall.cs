@@ -12,6 +12,9 @@ public sealed class Hall(SKCanvas canvas) : StoryPlace(canvas)
     /// <summary>Number of chairs on the stage. Some pictures show the stage without any.</summary>
     public int Chairs { get; init; } = 9;
 
+    /// <summary>Whether a lamp hangs over the middle of the stage, for the evening.</summary>
+    public bool HasLamp { get; init; }
+
     public override void Draw()
     {
         Sky.Fill(canvas, new(0, Backdrop.Top, 1280, Floor), new(0xE3, 0xD3, 0xE8), new(0xF6, 0xE4, 0xDF), new(0xFB, 0xEC, 0xDD));
@@ -21,6 +24,7 @@ public sealed class Hall(SKCanvas canvas) : StoryPlace(canvas)
         Box(-5, Floor - 14, 1290, 14, "#E9CDB2", 3);
         for (var i = 0; i < Chairs; i++) Chair(268 + i * 93, 470 + MathF.Abs(i - 4) * 3);
         foreach (var side in (float[])[-1, 1]) Curtain(side);
+        if (HasLamp) Lamp();
         Valance();
         foreach (var (x, spread) in ((float, float)[])[(300, 100), (610, 130), (920, 100)]) Sky.Beam(canvas, new(x, 40), 16, 800, spread, new(0xFF, 0xF6, 0xD6, 96));
         var random = new Random(3);
@@ -70,6 +74,13 @@ public sealed class Hall(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var fold in (string[])["440,-120 462,100 530,320", "500,-120 520,110 556,326", "560,-120 576,120 586,330", "620,-120 622,120 618,330", "530,350 520,450 508,556", "560,352 560,460 552,564", "592,352 602,460 606,566"])
             painter.Stroke(fold, 15, new(0xCB, 0x5A, 0x7C, 150), Map);
         Shape("500,318! 660,306! 660,346! 502,354!", "#FFD98A", 5, Map);
+    }
+
+    private void Lamp()
+    {
+        painter.Stroke("640,-20 640,120", 5, new(0x9C, 0x76, 0x92), null, _ => 1);
+        using (var bulb = Curve.Closed("618,158 640,150 662,158 660,178 640,190 620,178")) painter.Fill(bulb, new(0xFF, 0xF6, 0xD8));
+        Shape("628,112! 652,112! 660,130 696,152 704,168! 576,168! 584,152 620,130", "#E87C92", 6);
     }
 
     private void Valance()

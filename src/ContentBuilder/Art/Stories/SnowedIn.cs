@@ -4,7 +4,7 @@ using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
 
-/// <summary>Illustration for a story: a theatre with a broken roof, in which nine girls in coats wait politely under falling snow.</summary>
+/// <summary>Illustration for a story: nine girls in coats wait politely in a theatre into which snow falls.</summary>
 public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
 {
     private static readonly (string Coat, string Scarf, string Hair)[] girls =
@@ -16,7 +16,6 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
     public override void Draw()
     {
         NightSky.Over(canvas, static day => new Hall(day) { Chairs = 0 }.Draw(), 0, null, []);
-        Hole();
         Sky.Beam(canvas, new(640, -150), 0, 1000, 420, new(0xC8, 0xDC, 0xFF, 150));
         painter.Glow(640, 560, 620, 120, new(0xE6, 0xF0, 0xFF, 190));
         Drift("-10,600! 160,566 380,580 640,556 900,580 1120,566 1290,602! 1290,850! -10,850!", 10);
@@ -29,18 +28,6 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
             var size = 2 + 7 * MathF.Pow(random.NextSingle(), 4);
             painter.Glow(random.Next(1280), random.Next((int)Backdrop.Top, 800), size, size, SKColors.White.WithAlpha((byte)random.Next(120, 245)));
         }
-    }
-
-    /// <summary>Draws the hole in the roof, through which the stars are visible.</summary>
-    private void Hole()
-    {
-        using var sky = Curve.Closed("330,-130! 372,-30! 430,-58! 486,22! 560,-6! 628,44! 700,4! 776,30! 838,-38! 900,-20! 950,-130!");
-        using (painter.Inside(sky))
-        {
-            Sky.Fill(canvas, new(320, Backdrop.Top, 960, 50), new(0x1E, 0x2C, 0x78), new(0x4A, 0x62, 0xB8));
-            Sky.Glints(painter, new(330, Backdrop.Top, 950, 40), 40, 6, SKColors.White);
-        }
-        painter.Outline(sky, new(0xD8, 0xE4, 0xFF));
     }
 
     private void Drift(Points edge, float shade)

@@ -46,6 +46,11 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
             using var ring = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 8, Color = accent.Base };
             canvas.DrawCircle(x + 3, 136, 20, ring);
         }
+        for (var x = 96; x < 640 && IsNight; x += 224)
+        {
+            using var lamp = Curve.Closed($"{x - 40},92 {x - 30},84 {x + 30},84 {x + 40},92 {x + 40},104 {x + 30},112 {x - 30},112 {x - 40},104");
+            painter.Shape(lamp, Tone.Distant("#FFF6D8"), 4);
+        }
         // The seats have the same colour for all idols, because in an idol's own colour they would merge with her hair and dress.
         for (var x = -96; x < 640; x += 166)
         {
