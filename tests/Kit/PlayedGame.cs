@@ -125,8 +125,8 @@ public abstract class PlayedGame : GameTest
     }
 
     /// <summary>
-    /// Waits until an error forces the player to restart, or until a late reply lets them do so. Then ends the simulated failures of the server, and
-    /// restarts the game up to the home screen.
+    /// Waits until an error forces the player to restart, or until the notice about a silent server offers it. Then ends the simulated failures of the
+    /// server, and restarts the game up to the home screen.
     /// </summary>
     protected void RestartAfterError()
     {

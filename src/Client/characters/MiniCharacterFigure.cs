@@ -115,7 +115,8 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
         var look = motion.Looks[frame];
         // There is no pose between a front view and a back view, so these are not blended.
         var fraction = look.IsBehind == motion.Looks[next].IsBehind ? (float)(at - frame) : 0;
-        if (weight < 1 && look.IsBehind != 0 != isBehind) weight = MathF.Round(weight);
+        // Nor are two motions blended while one shows the front and the other the back: the figure changes from one to the other halfway.
+        if (weight < 1 && (look.IsBehind != 0) != isBehind) weight = MathF.Round(weight);
         for (var joint = 0; joint < joints.Length; joint++)
         {
             var place = Matrix3x2.Lerp(motion.Places[frame * joints.Length + joint], motion.Places[next * joints.Length + joint], fraction);

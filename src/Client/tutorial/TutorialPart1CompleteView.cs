@@ -22,8 +22,6 @@ public sealed class TutorialPart1CompleteView : TivaneViewBase, IUndisturbed, IV
         yield return TutorialService.Instance.SetNextProgress((int)TutorialProgress.Part1Complete);
         UserService.Instance.StructCache.Clear();
         GlobalMenuService.Instance.DestroyGlobalMenu();
-        // The story lies below this view. It is closed first, as it would otherwise be visible again for a moment.
-        if (ViewService.Instance.GetView<ScenarioView>() is { } story) yield return ViewService.Instance.RemoveView(story);
         ViewService.Instance.ChangeView(new TitleView.Context());
     }
 

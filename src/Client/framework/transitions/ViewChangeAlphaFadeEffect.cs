@@ -52,6 +52,8 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     public override IEnumerator OnViewDidChange(ViewLoadContext viewLoadContext)
     {
         yield return fade;
+        // A view that closed meanwhile may have covered the screen again.
+        if (renderImage.Enabled) yield return Uncover(second);
     }
 
     public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext) => Uncover(second);
@@ -100,9 +102,9 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
 
     private IEnumerator Cover()
     {
+        fade.Cancel();
         // Keeps an existing screenshot. A new one would show the views behind it for a moment.
         if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
-        fade.Cancel();
         HideScreenshot();
         IsScreenEmpty = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
         yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);

@@ -16,6 +16,7 @@ public sealed class EventTotalPointManager : EventBaseManager
         if (data is null) return;
         StartStep(nextReward.SetUp(data));
         EventHelper.SetTextParams(totalPoint, data.TotalPoint);
-        ranking.SetTextId(data.Rank > 0 ? "Event004" : "EventNoPlace", data.Rank);
+        ranking.TextId = data.Rank > 0 ? "Event004" : "EventNoPlace";
+        EventHelper.SetTextParams(ranking, data.Rank);
     }
 }

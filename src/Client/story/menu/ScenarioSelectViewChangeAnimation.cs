@@ -13,7 +13,7 @@ public sealed class ScenarioSelectViewChangeAnimation : Component, IViewWillChan
     [FromScene] private string inAnimationName = "scenario_top_next_in", outAnimationName = "scenario_top_next_out";
     [FromScene] private string backInAnimationName = "scenario_top_back_in", backOutAnimationName = "scenario_top_back_out";
 
-    /// <summary>Seconds to wait after the closing animation.</summary>
+    /// <summary>Seconds to wait after the closing animation, unless something covers the screen.</summary>
     [FromScene] private float waitTime = 0.1f;
     private bool isAnimation = true;
 
