@@ -10,8 +10,8 @@ public static class WayTimes
 {
     private const int Rounds = 6;
 
-    /// <summary>Seconds of the animations: the old screen closes, its screenshot fades out, and the new screen opens.</summary>
-    private const double Animations = 0.2 + 0.1 + 0.35;
+    /// <summary>Seconds of the new screen's opening animation. Meanwhile the screenshot of the old screen fades out.</summary>
+    private const double Animations = 0.35;
 
     public static void Print(GameWindow window, string profile)
     {

@@ -54,7 +54,7 @@ public abstract class OverHomeView : TivaneViewBase, IViewDidAddHandler, IViewWi
         if (animator.IsActive)
         {
             SoundHelper.PlaySeOneShot(SoundUlvoService.Instance, (int)SeId.SeLeave);
-            yield return animator.PlayAndWait(closeAnimationName);
+            yield return animator.PlayAndWait(closeAnimationName, CommonPopup.CloseBlend);
         }
         if (!isReplaced) ViewService.Instance.GetView<HomeView>()?.PlayMusicAndOpenMenu();
     }

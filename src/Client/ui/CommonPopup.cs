@@ -9,6 +9,9 @@ public class CommonPopup : Component
     /// </summary>
     public const string OpenStateName = "Open", CloseStateName = "Close";
 
+    /// <summary>Seconds in which the closing animation takes over from the opening animation if that hasn't ended yet.</summary>
+    public const float CloseBlend = 0.1f;
+
     [FromScene] private StandardText? titleText;
     [FromScene] private Transform? contentArea;
     [FromScene] private Transform? buttonArea;

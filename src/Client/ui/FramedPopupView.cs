@@ -21,7 +21,7 @@ public abstract class FramedPopupView : TivaneViewBase
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         // The pop-up may be closed while it is still loading; then there is no closing animation.
-        if (Popup.IsActive && Object.Scene.IsShown) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName);
+        if (Popup.IsActive && Object.Scene.IsShown) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName, CommonPopup.CloseBlend);
         onClosed?.Invoke();
     }
 

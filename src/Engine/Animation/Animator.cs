@@ -58,9 +58,14 @@ public sealed class Animator : Component
     /// Plays a state of the first layer from its beginning. A step that yields the result waits until the state has ended or another one has replaced
     /// it. Shows the scene if it is still hidden, because animators stand still in a hidden scene.
     /// </summary>
-    public Wait PlayAndWait(string state)
+    /// <param name="state">The state's name.</param>
+    /// <param name="blend">
+    /// Seconds in which the present values blend into those of the new state. So a closing animation doesn't first jump to the end of an opening
+    /// animation that it interrupts.
+    /// </param>
+    public Wait PlayAndWait(string state, float blend = 0)
     {
-        Play(state, 0, 0);
+        CrossFade(state, blend, 0, 0);
         Object.Scene.IsShown = true;
         return Wait.Until(() => Object.Scene.IsCovered || !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
     }

@@ -36,6 +36,9 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// </summary>
     public bool IsScreenEmpty { get; private set; }
 
+    /// <summary>Whether the screenshot hides everything behind it. False as soon as it has begun to fade.</summary>
+    public bool IsCovering => renderImage is { Enabled: true, Color.A: 1 };
+
     /// <summary>Takes the screenshot before the old views begin to close, so that the player never sees the empty screen that they leave behind.</summary>
     public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext) => ViewService.Instance.Top is null ? Nothing() : Cover();
 
@@ -104,7 +107,7 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     {
         fade.Cancel();
         // Keeps an existing screenshot. A new one would show the views behind it for a moment.
-        if (renderImage is { Enabled: true, Color.A: 1 }) yield break;
+        if (IsCovering) yield break;
         HideScreenshot();
         IsScreenEmpty = !ViewService.Instance.GetViews<ViewService.ViewBase>().Any(static view => view.Object.GetAllBelow<Label>().Exists(IsSeen));
         yield return TextureHelper.WriteTexture(renderImage, [.. ignoreLayerNames], spare);

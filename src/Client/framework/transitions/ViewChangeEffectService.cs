@@ -27,8 +27,8 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
     /// </summary>
     public bool IsChangingInSight => ChangeEffect == alphaFadeEffect;
 
-    /// <summary>Whether a change of views is in progress behind a screenshot of the old screen or behind the loading screen.</summary>
-    public bool IsCovering => ChangeEffect is not null;
+    /// <summary>Whether a screenshot of the old screen or the loading screen hides all views at the moment.</summary>
+    public bool IsCovering => alphaFadeEffect.IsCovering || changes.Count > 0 && ChangeEffect == middleLoadingEffect;
 
     /// <summary>Loads the texture for the darkened background. Called during the start-up.</summary>
     public IEnumerator Setup() => backgroundFocusEffect.LoadTexture();
@@ -83,7 +83,10 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         yield return backgroundFocusEffect.OnViewDidRemove(remove);
     }
 
-    /// <summary>Fades from the present screen to the next one, which <paramref name="show"/> shows at once. During a change of views, that fades instead.</summary>
+    /// <summary>
+    /// Fades from the present screen to the next one, which <paramref name="show"/> shows at once. If a change of views has already covered the screen,
+    /// that change fades to the next one.
+    /// </summary>
     public IEnumerator FadeTo(Action show)
     {
         if (IsCovering) show();

@@ -26,6 +26,8 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
     {
         receiver.AddBackReceiver(Close);
         yield return GetEventData();
+        // The view would stay invisible until the event's story is over, but the player should see the event's picture before it.
+        yield return ViewChangeEffectService.Instance.FadeTo(() => Object.Scene.IsShown = true);
         if (manager.Data!.IsInitial) yield return FirstAccess();
     }
 
@@ -66,8 +68,6 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         // Hides the menu while the event's story plays. OnInitialized shows it again.
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
-        // A view is normally invisible until OnViewDidAdd has ended, but the player should see the event's picture before the story.
-        Object.Scene.IsShown = true;
         yield return Wait.Seconds(PosterSeconds);
         if (isLeaving) yield break;
         // On some platforms the player has to confirm the download of the story first. Then this step ends before the callbacks are called.
