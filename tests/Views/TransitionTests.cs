@@ -436,6 +436,35 @@ public sealed class TransitionTests : PictureTest
         }
     }
 
+    [Fact]
+    public void The_old_picture_stays_until_the_next_view_is_ready_if_a_change_begins_during_a_fade()
+    {
+        Open(new PostcardView.Context());
+        var covers = new List<float>();
+        Views.OnViewDidLoad += _ => Hesitate();
+        var fade = ViewChangeEffectService.Instance.AlphaFadeEffect;
+        var change = fade.StartStep(FadeAndChange());
+        FramesUntil(() => change.HasEnded);
+        Assert.All(covers, static alpha => Assert.Equal(1, alpha));
+        Frames(30);
+        Assert.False(Cover.Enabled);
+
+        System.Collections.IEnumerator FadeAndChange()
+        {
+            yield return fade.FadeTo(static () => { });
+            yield return Change(new SeasideView.Context());
+        }
+
+        System.Collections.IEnumerator Hesitate()
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                covers.Add(Cover.Enabled ? Cover.Color.A : 0);
+                yield return null;
+            }
+        }
+    }
+
     private static RawImage Picture(string root, string name) =>
         Game.Scenes.Find("Bootstrap")!.Roots.Single(found => found.Name == root).GetAllBelow<RawImage>().Single(image => image.Name == name);
 
