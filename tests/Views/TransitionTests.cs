@@ -39,6 +39,8 @@ public sealed class TransitionTests : PictureTest
         FramesUntil(() =>
         {
             if (Cover.Enabled) alphas.Add(Cover.Color.A);
+            // The player still sees the old screen, and must not touch the new one.
+            Assert.True(InputService.Instance.IsLocked || !Cover.Enabled);
             return change.HasEnded;
         });
         Assert.False(Cover.Enabled);

@@ -114,9 +114,9 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
         renderImage.Color = ColorHelper.SetAlpha(renderImage.Color, 1);
     }
 
+    /// <summary>Touches stay locked during the fade, because the player still sees the old screen and would touch the new one.</summary>
     private IEnumerator Uncover(float seconds)
     {
-        // A new pop-up grows meanwhile, so a touch could miss its buttons.
         using var input = InputService.Instance.ScopeLock();
         yield return fade = Game.Tweens.Create().Alpha(renderImage, 0, seconds);
         // If another change has begun during the fade, its screenshot stays.
