@@ -3,7 +3,7 @@ title   One More Step
 place   hall
 music   cheeky
 enter   Kuko far left, joyful
-enter   Kazane left, determined
+enter   Kazane left, determined, other
 enter   Chiyori middle, determined
 enter   Yomogi right, gentle
 enter   Rui far right, gentle
@@ -14,7 +14,7 @@ Kuko sulking: The hungriest!
 Rui gentle: The highest bid.
 music   tense
 leave   Kuko and Rui
-enter   Hinori far left, determined
+enter   Hinori far left, determined, other
 enter   Beniko far right, joyful
 Beniko joyful, laughing: Whoever finds it! I've hidden it!
 Hinori determined, jumping: Whoever wants it most! That's me! I think!

@@ -27,10 +27,10 @@ public sealed class Neon(SKCanvas canvas, SKColor key) : Place(canvas)
         Sign(lights, Ornament.Heart(40), 560, 250, C("#FF7FB4"));
         Sign(lights, Curve.Open("-20,34 -34,30 -30,14 -14,18 -14,34! -14,-34! 26,-44! 26,22! 26,34 12,36 12,20 26,22!"), 556, 470, C("#62E6FF"));
         Sign(lights, Curve.Closed("6,-44! -30,-34 -44,8 -22,44 26,44 46,14! 14,22 -8,0 -2,-26"), 78, 520, C("#FFD46B"));
-        Sky.Fill(canvas, new(0, 780, 640, 960), C("#2A1C6C"), C("#8A3FA8"));
+        Sky.Fill(canvas, new(0, 756, 640, 960), C("#2A1C6C"), C("#8A3FA8"));
         for (var i = 0; i < 70; i++)
         {
-            var (x, y) = (random.Next(640), 784 + random.Next(170));
+            var (x, y) = (random.Next(640), 760 + random.Next(194));
             painter.Stroke($"{x},{y} {x},{y + 34}", 7, Lights.Candy[i % 5].WithAlpha(90));
         }
         foreach (var (y, color) in ((int, string)[])[(846, "#FF7FA8"), (862, "#FFE39A"), (900, "#62E6FF")])
