@@ -29,6 +29,29 @@ public sealed class SilenceNoticeTests : PlayedGame
     }
 
     [Fact]
+    public void The_notice_also_appears_during_the_first_download()
+    {
+        GoToDownload();
+        Server.Switches.Set("quiet /content/");
+        Until(static () => IsNoticeShown);
+        Server.Switches.Set("normal");
+        Restart(() => Driver.Tap("\"Start Again\""));
+        GoHome();
+    }
+
+    [Fact]
+    public void The_notice_also_appears_while_a_song_loads()
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        Driver.Open(nameof(LiveSelectDeckView));
+        Driver.Tap("Bottom/Start");
+        Until(() => TakeRequests("/api/").Contains("live/livestartstructnew"));
+        Server.Switches.Set("quiet livemusic");
+        Until(static () => IsNoticeShown);
+    }
+
+    [Fact]
     public void A_start_without_a_server_can_be_repeated()
     {
         Server.Switches.Set("quiet");

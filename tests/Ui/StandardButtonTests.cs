@@ -39,6 +39,14 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
+    public void A_long_press_does_nothing_if_input_has_been_locked_meanwhile()
+    {
+        Hold(0.5);
+        using (InputService.Instance.ScopeLock()) Frames(60);
+        Assert.Empty(calls);
+    }
+
+    [Fact]
     public void While_a_second_finger_touches_the_screen_a_button_ignores_presses_and_clicks()
     {
         Touch(TouchPhase.Down, 300, 300, pointer: 1);

@@ -29,6 +29,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     private int assetBudleCacheCount, assetBundleTotalCount, verdoCacheCount, verdoTotalCount;
     private bool isLoaded;
 
+    public override bool IsDownloading => !isLoaded;
+
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
         GlobalMenuService.Instance.Header?.HideHeader();

@@ -12,15 +12,16 @@ public sealed class SilenceNotice : Component, IUpdate
     /// <summary>Since when the player has been waiting, on the clock of <see cref="Time.RealNow"/>.</summary>
     private double waitingSince;
 
-    /// <summary>Whether the player can do nothing at the moment. If not, a silent request is one that no screen waits for.</summary>
-    private static bool IsPlayerWaiting => InputService.Instance.IsLocked || Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: false };
+    /// <summary>Whether the player can't go on at the moment. If they can, a silent request is one that no screen waits for.</summary>
+    private static bool IsPlayerWaiting => InputService.Instance.IsLocked || ViewService.Instance.Top is TivaneViewBase { IsDownloading: true }
+        || Bootstrap.Instance.GetKernel<BootstrapKernel>() is { IsSetuped: false };
 
     public void OnReload() => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
 
     void IUpdate.Update()
     {
         if (!IsPlayerWaiting) waitingSince = Game.Time.RealNow;
-        notice.Active = Game.Time.RealNow - waitingSince >= Timeouts.SilenceNotice && HttpService.Instance.Silence >= Timeouts.SilenceNotice
-            && !ErrorService.Instance.IsShow;
+        notice.Active = Game.Time.RealNow - waitingSince >= Timeouts.SilenceNotice && !ErrorService.Instance.IsShow
+            && Math.Max(HttpService.Instance.Silence, BindoraService.Instance.Silence) >= Timeouts.SilenceNotice;
     }
 }

@@ -119,7 +119,8 @@ public sealed class StandardButton : Button, IUpdate
     private IEnumerator WaitForLongPress()
     {
         yield return Wait.Seconds(pressTime);
-        if (!Interactable || IsMultiTouch || !IsTouched) yield break;
+        // While input is locked, the view may already be closing. The lock itself blocks only new touches.
+        if (!Interactable || IsMultiTouch || !IsTouched || InputService.IsValid && InputService.Instance.IsLocked) yield break;
         UpdateAllListenerState(false);
         OnLongPress.Invoke();
     }

@@ -65,6 +65,9 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <summary>Returns the number of packs that are being loaded or wait in the queue.</summary>
     public int RequestCount() => loadingList.Count + requestQueue.Count;
 
+    /// <summary>For how many seconds no data has arrived for one of the packs that are being downloaded.</summary>
+    public double Silence => loadingList.Select(static loader => loader.Silence).DefaultIfEmpty().Max();
+
     public string[] LoadedVerdoNames() => [.. loaders.Where(static pair => pair.Value.IsLoaded).Select(static pair => pair.Key)];
 
     /// <summary>

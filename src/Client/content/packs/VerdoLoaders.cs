@@ -41,6 +41,9 @@ public sealed partial class BindoraService
         /// <summary>Progress of the download, from 0 to 1; null if nothing is being downloaded.</summary>
         internal float? Progress { get; private set; }
 
+        /// <summary>For how many seconds no data has arrived, while the pack is being downloaded.</summary>
+        internal double Silence { get; private protected set; }
+
         /// <summary>The step that runs the load. Callers that need the pack wait until it ends.</summary>
         internal Step? Run { get; set; }
 
@@ -108,9 +111,11 @@ public sealed partial class BindoraService
                 {
                     // The timeout is set anew in each frame, because another caller may need a pack that was optional before.
                     request.LongestSilence = IsNeeded ? Timeouts.Silence : Timeouts.OptionalSilence;
+                    Silence = request.Silence;
                     onProgress(request.Progress);
                     yield return null;
                 }
+                Silence = 0;
                 if (!request.IsError) HttpService.Instance.LastReplyTime = Game.Time.RealNow;
                 if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)

@@ -12,6 +12,9 @@ public abstract class TivaneViewBase : ViewService.ViewBase, IViewWillRemoveHand
     /// <summary>Whether the view is open but shows no content yet.</summary>
     public virtual bool IsEmpty => false;
 
+    /// <summary>Whether the player is waiting for a download in this view, although touches aren't locked.</summary>
+    public virtual bool IsDownloading => false;
+
     /// <summary>
     /// Whether the view fills the whole screen even when it opens on top of others. Then it fades in and out, as if it replaced them.
     /// </summary>
