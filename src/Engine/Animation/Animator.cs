@@ -60,12 +60,12 @@ public sealed class Animator : Component
     /// </summary>
     /// <param name="state">The state's name.</param>
     /// <param name="blend">
-    /// Seconds in which the present values blend into those of the new state. So a closing animation doesn't first jump to the end of an opening
-    /// animation that it interrupts.
+    /// If the present state hasn't ended yet, the seconds in which its values blend into those of the new one. So a closing animation that interrupts
+    /// the opening one doesn't first jump to its end.
     /// </param>
     public Wait PlayAndWait(string state, float blend = 0)
     {
-        CrossFade(state, blend, 0, 0);
+        CrossFade(state, NormalizedTime() < 1 ? blend : 0, 0, 0);
         Object.Scene.IsShown = true;
         return Wait.Until(() => Object.Scene.IsCovered || !Object.IsActive || !IsPlaying(state) || NormalizedTime() >= 1);
     }
