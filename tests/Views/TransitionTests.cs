@@ -252,22 +252,30 @@ public sealed class TransitionTests : PictureTest
         }
     }
 
-    [Fact]
-    public void A_view_that_closes_as_a_change_ends_leaves_no_picture_over_the_screen()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_view_that_closes_as_a_change_ends_leaves_no_picture_over_the_screen(bool isAwaited)
     {
         Views.OnViewWillAdd += load => Check(() =>
         {
             if (load.Context is SeasideView.Context) Views.AddView(new GreenRoomView.Context());
         });
-        Views.OnViewDidAdd += load => Check(() =>
-        {
-            if (load.Context is SeasideView.Context) Views.RemoveView(Views.GetView<GreenRoomView>());
-        });
+        Views.OnViewDidAdd += Close;
         var change = Change(new SeasideView.Context());
         FramesUntil(() => change.HasEnded);
         Frames(60);
         Assert.Null(Views.GetView<GreenRoomView>());
         Assert.False(Cover.Enabled || InputService.Instance.IsLocked);
+
+        System.Collections.IEnumerator Close(ViewLoadContext load)
+        {
+            if (load.Context is not SeasideView.Context) yield break;
+            // By then the old screen has faded out.
+            if (isAwaited) yield return Wait.Seconds(0.3);
+            var closing = Views.RemoveView(Views.GetView<GreenRoomView>());
+            if (isAwaited) yield return closing;
+        }
     }
 
     [Fact]

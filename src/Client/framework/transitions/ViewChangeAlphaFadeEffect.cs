@@ -42,9 +42,6 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     /// <summary>Takes the screenshot before the old views begin to close, so that the player never sees the empty screen that they leave behind.</summary>
     public override IEnumerator OnViewWillChange(ViewLoadContext viewLoadContext) => ViewService.Instance.Top is null ? Nothing() : Cover();
 
-    /// <summary>Takes the screenshot now if there was nothing to show at the beginning of the change.</summary>
-    public override IEnumerator OnViewWillRemove(ViewRemoveContext viewRemoveContext) => Cover();
-
     /// <summary>Starts the fade and doesn't wait for its end, so that the new view's opening animation plays at the same time.</summary>
     public override IEnumerator OnViewDidAdd(ViewLoadContext viewLoadContext)
     {

@@ -66,16 +66,7 @@ public sealed class ViewChangeEffectService : SingletonComponent<ViewChangeEffec
         changes.Remove(load);
     }
 
-    public IEnumerator OnViewWillRemove(ViewRemoveContext remove)
-    {
-        if (ChangeEffect is { } effect)
-        {
-            yield return effect.OnViewWillRemove(remove);
-            // The change may have ended while this view was closing. Then nothing else would remove what the effect has put over the screen.
-            if (!changes.Exists(change => EffectOf(change) == effect)) yield return effect.OnViewBrokenOff(new());
-        }
-        yield return backgroundFocusEffect.OnViewWillRemove(remove);
-    }
+    public IEnumerator OnViewWillRemove(ViewRemoveContext remove) => backgroundFocusEffect.OnViewWillRemove(remove);
 
     public IEnumerator OnViewDidRemove(ViewRemoveContext remove)
     {
