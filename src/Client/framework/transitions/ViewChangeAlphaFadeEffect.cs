@@ -52,8 +52,6 @@ public sealed class ViewChangeAlphaFadeEffect : ViewChangeEffect
     public override IEnumerator OnViewDidChange(ViewLoadContext viewLoadContext)
     {
         yield return fade;
-        // A view that closed meanwhile may have covered the screen again.
-        if (renderImage.Enabled) yield return Uncover(second);
     }
 
     public override IEnumerator OnViewBrokenOff(ViewLoadContext viewLoadContext) => Uncover(second);
