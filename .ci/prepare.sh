@@ -22,20 +22,28 @@ command -v dotnet > /dev/null || stop "$no_sdk"
 # alone COMMAND...: runs it under a lock, so that a second ./play waits until the first has installed and built everything. The command
 # doesn't inherit the lock's file descriptor (9>&-): the compiler server, which keeps running, would hold the lock.
 alone() {
-    # On Ctrl+C the interrupted command would be reported as a failed build.
-    trap 'exit 130' INT
-    { flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock"
-    trap - INT
+    # The command gets a process group of its own (set -m). A signal to this script ends the whole group at once, without reporting a failed build.
+    # As a background group, it may write to every terminal only if it ignores TTOU.
+    set -m
+    { trap '' TTOU; flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock" &
+    trap 'kill -- -$!; exit 130' INT TERM HUP
+    wait $!
+    trap - INT TERM HUP
+    set +m
 }
 
-# Makes a temporary folder for the player profiles of tests and runs, deleted when the script ends. It is in memory if that has enough space.
+# afterwards COMMAND...: runs it when this script and everything that it has started have ended. So a script can replace itself by a program (exec),
+# which then gets all signals directly. All these processes have descriptor 8 open, and cat waits until the last one has closed it.
+afterwards() { exec 8> >(trap '' INT TERM HUP; cat; "$@"); }
+
+# Makes a temporary folder for the player profiles of tests and runs, deleted at the end. It is in memory if that has enough space.
 forget_players() {
     local folder=/dev/shm room
     room=$(df --output=avail -k $folder 2> /dev/null | tail -n 1) || true
     [ "${room:-0}" -gt 4000000 ] || folder=${TMPDIR:-/tmp}
     TMPDIR=$(mktemp -d "$folder/tivane-XXXXXX")
     export TMPDIR
-    trap 'rm -rf "$TMPDIR"' EXIT
+    afterwards rm -rf "$TMPDIR"
 }
 
 # Installs Debian packages in a separate session (setsid), so that Ctrl+C doesn't interrupt the installation. The next start waits for it
