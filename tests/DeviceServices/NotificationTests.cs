@@ -169,6 +169,19 @@ public sealed class NotificationTests : ApiTest
             ((DesktopAttribution)Loop.Device.Attribution).Journal.Lines.Select(static line => line[20..]));
     }
 
+    [Theory]
+    [InlineData(2000, 200, 501)]
+    [InlineData(3, 100_000, 4)]
+    public void A_long_journal_keeps_its_last_lines_and_takes_new_ones(int lines, int length, int expected)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Loop.Storage.Folder, "journals")).FullName;
+        File.WriteAllLines(Path.Combine(folder, "long.txt"), Enumerable.Repeat(new string('a', length), lines));
+        var journal = new Journal("long");
+        journal.Write("new");
+        Assert.Equal(expected, journal.Lines.Count);
+        Assert.EndsWith("new", journal.Lines[^1]);
+    }
+
     private static IEnumerable<Planned> EntriesOf(AndroidNotification device) =>
         device.GetNotificationEntries().Cast<AndroidNotification.Entry>()
             .Select(static entry => new Planned(entry.NotificationId, entry.RequestCode, entry.FireUnixTime));

@@ -40,7 +40,7 @@ public sealed class Journal(string name)
     {
         if (isOpen) return;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        if (File.Exists(path) && new FileInfo(path).Length > LongestFile) File.WriteAllLines(path, File.ReadAllLines(path)[^LinesKept..]);
+        if (File.Exists(path) && new FileInfo(path).Length > LongestFile) File.WriteAllLines(path, File.ReadAllLines(path).TakeLast(LinesKept));
         isOpen = true;
     }
 }
