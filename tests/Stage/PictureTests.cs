@@ -96,13 +96,17 @@ public sealed class PictureTests : PictureTest
         Assert.Equal(64, scene.Get<Camera>()!.Target!.Texture.Width);
     }
 
-    [Fact]
-    public void A_graphic_that_throws_an_exception_is_switched_off_and_all_others_are_drawn()
+    [Theory]
+    [InlineData("<Object size='99 99'><RectMask /><Object size='50 50'><FailingPicture /></Object></Object>", "FailingPicture")]
+    [InlineData("<Object size='99 99'><FailingPicture /><Mask showsGraphic='false' /><Object size='50 50'><Image /></Object></Object>", "Mask")]
+    [InlineData("<Object size='99 99'><Image material='Broken.glsl' /></Object>", "undeclared")]
+    public void A_graphic_that_throws_an_exception_is_switched_off_and_all_others_are_drawn(string failing, string named)
     {
-        Open("<Object><Canvas /><Object size='99 99'><RectMask /><Object size='50 50'><FailingPicture /></Object></Object><Object size='20 20'><Image /></Object></Object>");
-        Assert.Contains("FailingPicture", TakeFailure().Text);
+        Files["UI/Broken.glsl"] = "vec4 paint() { return nothing; }";
+        Open($"<Object><Canvas />{failing}<Object size='20 20'><Image color='{Blue}' /></Object></Object>");
+        Assert.Contains(named, TakeFailure().Text);
         Frames(3);
-        Assert.Equal("FFFFFF", Look("0,0"));
+        Assert.Equal(Blue, Look("0,0"));
     }
 
     private sealed class FailingPicture : Graphic

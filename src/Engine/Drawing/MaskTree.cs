@@ -64,8 +64,16 @@ internal sealed class MaskTree
         painter.PlaceAt(transform);
         if (node.Shape is null && painter.TryClip(transform.Rect)) return MaskState.Clips;
         painter.BeginShape();
-        if (node.Shape is null) painter.Draw(new(transform.Rect, Vector2.Zero, Vector2.One), null, painter.Shade(Color.White));
-        else node.Shape.Draw(painter);
+        try
+        {
+            if (node.Shape is null) painter.Draw(new(transform.Rect, Vector2.Zero, Vector2.One), null, painter.Shade(Color.White));
+            else node.Shape.Draw(painter);
+        }
+        catch (Exception exception)
+        {
+            node.Mask.Enabled = false;
+            Game.Log.Exception(exception, $"drawing the shape of {node.Mask}, which is switched off");
+        }
         painter.EndShape();
         return MaskState.HidesByShape;
     }

@@ -84,8 +84,9 @@ public sealed class Painter
     /// </summary>
     internal void BeginShape()
     {
-        isShape = true;
+        // Throws if too many masks lie inside each other.
         Batch.BeginMask();
+        isShape = true;
     }
 
     internal void EndShape()

@@ -188,12 +188,23 @@ public sealed unsafe class GraphicsDevice
         while (disposals.TryDequeue(out var disposal)) disposal(Gl);
     }
 
+    /// <summary>Returns the compiled program of an effect. If its code has mistakes, they are logged, and the picture is drawn unchanged.</summary>
     /// <param name="isMask">Whether the program is for drawing the shape of a mask.</param>
     internal ShaderProgram ProgramFor(Effect effect, bool isMask)
     {
         if (programs.TryGetValue((effect, isMask), out var program)) return program;
-        var vertexCode = effect.Code is ShaderCode.Glyph or ShaderCode.UnderlaidGlyph ? ShaderCode.GlyphVertex : ShaderCode.PictureVertex;
-        return programs[(effect, isMask)] = new(Gl, vertexCode, ShaderCode.Fragment(effect.Code, isMask), effect.Parameters);
+        try
+        {
+            return programs[(effect, isMask)] = Compile(effect.Code);
+        }
+        catch (FormatException exception)
+        {
+            Game.Log.Exception(exception, "compiling a material");
+            return programs[(effect, isMask)] = Compile(Material.PlainCode);
+        }
+
+        ShaderProgram Compile(string code) => new(Gl, code is ShaderCode.Glyph or ShaderCode.UnderlaidGlyph ? ShaderCode.GlyphVertex : ShaderCode.PictureVertex,
+            ShaderCode.Fragment(code, isMask), effect.Parameters);
     }
 
     private static int ReadMemory(GL gl)
