@@ -16,7 +16,7 @@ public sealed record LaunchOptions
             (options, value) => options with { Player = value }),
         new("--run", "FILE", "plays a run, a text file with one command per line, in a new profile unless --profile is given",
             (options, value) => options with { Run = value }),
-        new("--shot", "FILE", "saves one screenshot of what opens, without a window, and ends",
+        new("--shot", "FILE", "saves one screenshot of the view, or else of the title screen, without a window, and ends; with --run, at its end",
             (options, value) => options with { Shot = value, IsHeadless = true, IsFast = true }),
         new("--profile", "DIR", "the folder for this player's files (default: your data folder)", (options, value) => options with { ProfileFolder = value }),
         new("--headless", "", "draws without a window", (options, _) => options with { IsHeadless = true }),
@@ -121,7 +121,7 @@ public sealed record LaunchOptions
         if (options is { Platform: PlatformType.WebGl, IsDevelopment: false, EndsByItself: false, WantsHelp: false })
             throw new OptionException("The browser's client gets the player's account from its web page, and there is none here. Open its views one by one: "
                 + "--platform WebGl --view HomeView");
-        return options;
+        return options is { Shot: not null, View: null, Run: null } ? options with { View = nameof(TitleView) } : options;
     }
 
     /// <summary>

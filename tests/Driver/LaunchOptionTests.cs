@@ -15,6 +15,7 @@ public sealed class LaunchOptionTests
         var margins = LaunchOptions.Parse(["--safe-area", "60,30,50,0"]).Margins;
         Assert.Equal(new { Left = 60, Bottom = 30, Right = 50, Top = 0 }, new { margins.Left, margins.Bottom, margins.Right, margins.Top });
         Assert.Equal("ResultView Score=12 Title=\"All In!\"", LaunchOptions.Parse(["--view", "ResultView", "Score=12", "Title=All In!", "--fast"]).View);
+        Assert.Equal(nameof(TitleView), LaunchOptions.Parse(["--shot", "look.png"]).View);
     }
 
     [Theory]
