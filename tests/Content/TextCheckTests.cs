@@ -39,6 +39,18 @@ public sealed class TextCheckTests
         ], Check(new TextCheck()).Order());
     }
 
+    [Theory]
+    [InlineData("{\n\"Txets\": [] }", 2)]
+    [InlineData("{\n}", 2)]
+    [InlineData("{ \"Texts\": [\n{ \"Kye\": \"Sale\" } ] }", 2)]
+    [InlineData("{ \"Texts\": [\n{ \"Key\": null } ] }", 2)]
+    [InlineData("[]", 1)]
+    public void A_text_file_with_a_missing_or_misspelled_field_is_reported(string text, int line)
+    {
+        files["Shop/Text/More.json"] = text;
+        Assert.StartsWith($"content/Shop/Text/More.json({line}): this is no list of texts like {{ \"Texts\": [", Assert.Single(Check(new TextCheck())));
+    }
+
     [Fact]
     public void Texts_with_invalid_placeholders_are_reported()
     {

@@ -1,11 +1,13 @@
 using System.Text.Json;
-using QIR.CORVANTE;
 
 namespace Tivane.ContentBuilder;
 
 /// <summary>Finds and parses the files that contain the game's texts by their ids: all <c>.json</c> files in folders named Text.</summary>
 internal static class TextFiles
 {
+    /// <summary>A misspelled or missing field is a mistake here, while the game ignores it.</summary>
+    private static readonly JsonSerializerOptions strict = new(JsonSerializerOptions.Strict) { IncludeFields = true };
+
     public static IEnumerable<SourceFile> In(IEnumerable<SourceFile> sources) =>
         sources.Where(source => source.Is(".json") && Path.GetFileName(Path.GetDirectoryName(source.Path)) == "Text");
 
@@ -25,5 +27,7 @@ internal static class TextFiles
         }
     }
 
-    public static List<TextKeyValue> Read(SourceFile file) => FieldJson.Read<TextList>(file.Text)?.Texts ?? [];
+    public static List<TextKeyValue> Read(SourceFile file) => JsonSerializer.Deserialize<TextFile>(file.Text, strict)?.Texts ?? [];
+
+    private sealed record TextFile(List<TextKeyValue> Texts);
 }
