@@ -211,9 +211,12 @@ public sealed class HostTests : IDisposable
         server.AllowsAdmin = true;
         server.Restart();
         Assert.Contains("\\\"UserId\\\":\\\"42\\\"", await Ask());
-        using var set = await http.PostAsync(server.Running.Url + "admin", new StringContent("error 100"));
+        using var set = await http.PostAsync(server.Running.Url + "admin", new StringContent("slow 0\r\n\r\nerror 100\n"));
         Assert.Equal(HttpStatusCode.OK, set.StatusCode);
         Assert.Contains("ErrorStruct", await Ask());
+        using var wrong = await http.PostAsync(server.Running.Url + "admin", new StringContent("normal\nslow down"));
+        Assert.Equal(HttpStatusCode.BadRequest, wrong.StatusCode);
+        Assert.Equal("Line 2: 'down' is no number.", await wrong.Content.ReadAsStringAsync());
 
         async Task<string> Ask()
         {

@@ -66,7 +66,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         {
             "/" + EnvironmentPath => Answer.Of(FieldJson.Write(Environments())),
             "/report" => KeepReport(await http.Request.ReadFormAsync(http.RequestAborted)),
-            AdminPath when options.AllowsAdmin => await SetSwitch(http),
+            AdminPath when options.AllowsAdmin => await SetSwitches(http),
             _ => Answer.NotFound,
         };
     }
@@ -99,17 +99,21 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         return Answer.Of("");
     }
 
-    private async Task<Answer> SetSwitch(HttpContext http)
+    /// <summary>Sets one switch for each line of the request, up to the first wrong line, which the answer names.</summary>
+    private async Task<Answer> SetSwitches(HttpContext http)
     {
         using var reader = new StreamReader(http.Request.Body);
-        try
+        for (var number = 1; await reader.ReadLineAsync(http.RequestAborted) is { } line; number++)
         {
-            server.Switches.Set(await reader.ReadToEndAsync(http.RequestAborted));
-            return Answer.Of("");
+            try
+            {
+                if (line.Length > 0) server.Switches.Set(line);
+            }
+            catch (FormatException exception)
+            {
+                return Answer.Of($"Line {number}: {exception.Message}") with { Status = StatusCodes.Status400BadRequest };
+            }
         }
-        catch (FormatException exception)
-        {
-            return Answer.Of(exception.Message) with { Status = StatusCodes.Status400BadRequest };
-        }
+        return Answer.Of("");
     }
 }
