@@ -189,12 +189,12 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     {
         var card = nowDetailCard!;
         yield return APIHelper.SendOrShowRefusalAsync("card/togglelock", new CardLockToggleStruct(card.UserCardId, !card.IsLocked));
-        yield return OnUpdataLock();
+        yield return OnUpdateLock();
         lockAnimator.Play(nowDetailCard!.IsLocked ? "Shut" : "Open", 0, 0);
     }
 
     /// <summary>Updates only the lock icon, without loading the card's picture and the idol's figure again.</summary>
-    private IEnumerator OnUpdataLock()
+    private IEnumerator OnUpdateLock()
     {
         var card = nowDetailCard!;
         if (context.IsWaitCard)
