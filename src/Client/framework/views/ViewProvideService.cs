@@ -13,7 +13,7 @@ public sealed class ViewProvideService : SingletonComponent<ViewProvideService>
     {
         var content = AssetBundleService.Instance;
         if (content.UseAssetBundle)
-            scenePaths = AssetBundleHelper.GetFilepathRegex(content.AssetIndex, $@"\{SceneFile.Extension}$")
+            scenePaths = content.AssetIndex.FileIndex.Keys.Where(static path => path.EndsWith(SceneFile.Extension, StringComparison.Ordinal))
                 .ToDictionary(path => Path.GetFileNameWithoutExtension(path));
         isSetuped = true;
     }
