@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Tivane.ContentBuilder;
 using Tivane.SampleServer;
 
@@ -52,6 +53,14 @@ public sealed class ForgottenTests : IDisposable
         "The file Tivane/MiniCharacter/Character/199/199.prefab is missing; name an existing dress")]
     [InlineData("Playmusic", "6100000019 | 610000001 | Hard | 3 | 5", "The song has a row for Hard already, 6100000013; take one of them away.")]
     [InlineData("EventMusic", "610000004 | 800000001", "PlaymusicId: there is no '610000004' in Playmusic.txt; add it there, or name another.")]
+    [InlineData("PointEvent", "800000009 | 2026-01", "The text 'EventName800000009' is missing", "Begin: the event 800000001 begins in the same month",
+        "The file Tivane/View/Event/Event800000009View.scene is missing", "The file src/Client/social/events/Event800000009View.cs is missing",
+        "The file Tivane/Event/Events/800000009/icon_event_home.png is missing", "The file Tivane/Event/Events/800000009/icon_event_live.png is missing",
+        "The file Tivane/Event/Events/800000009/icon_event_logo.png is missing", "The event has no songs", "The event has no cards with a bonus",
+        "The event has no rewards", "The event has no medals", "The event has no lottery", "The event has no shop", "The event has no banner",
+        "The event has no announcement; add a row for it to Announcement.txt.")]
+    [InlineData("PointEvent", "800000009 | 2026-13", "Begin: '2026-13' is no month.")]
+    [InlineData("Lottery", "8 | Ticket | 8 | Week | 0 | 77 | 15 | 6 | 2 | 50 | false | 800000001", "Turn: an event's medals expire at the end of each month")]
     [InlineData("Mission", "110 | Weekly | Story | 4 | MainScenario | 101x15", "Deed: Story can't be repeated without end, but this group of missions restarts")]
     [InlineData("ScoreUnit", "Easy | 100102 | 15 | 50", "Cards: there are 1 cards; name 7, the six of the unit and the supporter's.")]
     [InlineData("LotteryDraw", "10 | 6 | 1 | 106x100 | UR |", "Promise: this lottery has no cards of UR or above")]
@@ -90,7 +99,7 @@ public sealed class ForgottenTests : IDisposable
     [Fact]
     public void A_card_rarity_that_no_lottery_contains_is_reported()
     {
-        Edit("Lottery", static lines => lines.Select(static line => line.Replace("| 2  |", "| 0 |")));
+        Edit("Lottery", static lines => lines.Select(static line => Regex.Replace(line, @"\| 2 +\|", "| 0 |")));
         Assert.Equal(["Card.txt: UR cards can't be drawn; add a column UR to Lottery.txt with how often they are."], Find());
     }
 

@@ -9,13 +9,13 @@ public sealed class AnswerTests : PlayedGame
     private const double Slowness = 10;
 
     /// <summary>How many replies these views may wait for one after another. All other views may wait for one at most.</summary>
-    private static readonly Dictionary<string, int> most = new()
-    {
-        // On the player's first visit the view also opens the event's story, which needs more replies.
-        [nameof(Event800000001View)] = 3,
+    private static readonly Dictionary<string, int> most = new(
+    [
+        // On the player's first visit to an event, its screen also opens the event's story, which needs more replies.
+        .. ViewNames.All.Where(static view => view.IsSubclassOf(typeof(EventBaseView))).Select(static view => KeyValuePair.Create(view.Name, 3)),
         // Two requests depend on each other: the list of shops, and the one that clears the "new" mark of the first shop in the list.
-        [nameof(ShopGoldExchangeView)] = 2,
-    };
+        KeyValuePair.Create(nameof(ShopGoldExchangeView), 2),
+    ]);
 
     [Fact]
     public void No_view_waits_for_several_server_replies_one_after_another()

@@ -106,7 +106,7 @@ public sealed class FormerFormTests : IDisposable
         Sing();
         Assert.Equal(RankType.S, Record().ScoreRank);
         // The earlier version had only the rewards 1 to 10. The next live also gives those that were added since and that these points reach.
-        var reached = server.Running.Master.Of<EventReward>().Where(static reward => reward.RequiredPoint <= 26_000).ToList();
+        var reached = server.Running.Master.Of<EventReward>().Where(static reward => reward.EventId == Event && reward.RequiredPoint <= 26_000).ToList();
         Assert.Equal(stars + reached.Where(static reward => reward.RewardId > 10).Select(static reward => reward.Goods)
             .Where(static gift => gift.Id == "101").Sum(static gift => gift.Quantity), player.Call<UserMoneyStruct>("user/usermoney").FreeStone);
         Assert.Equal(reached.Select(static reward => reward.RewardId).Order(), Given().Order());
@@ -136,6 +136,7 @@ public sealed class FormerFormTests : IDisposable
         SetState(
             ("CountedDeeds", """{"Tallies":{"0":{"Total":9,"ThisMonth":7,"ThisWeek":3,"Today":1,"LastAt":NOW}}}"""),
             ("EventPoints", """{"Totals":{"800000001":1240},"LastAt":NOW,"Stories":[]}"""),
+            ("EventNews", """{"HasSung":true,"IsBeingTold":false,"IsKnown":true}"""),
             ("ReceivedMissions", """{"Missions":{"101":WEEK},"Groups":{"Beginner":0}}"""),
             ("Spending", """{"LimitType":1,"LastAt":NOW,"InMonth":480,"Bought":{"12":1}}"""),
             ("MedalPurchases", """{"Bought":{"101":{"Total":5,"Today":2,"LastAt":NOW}},"Seen":[]}"""),
@@ -152,6 +153,7 @@ public sealed class FormerFormTests : IDisposable
             Assert.Equal(3, song.Count);
             Assert.True(song.IsReceived);
             Assert.Equal(1240, player.Call("event/totalPoint", new EventTotalPointStruct { EventId = "800000001" }).TotalPoint);
+            Assert.False(Assert.Single(player.Call<EventList>("event/collect").ListData).IsInitial);
             Assert.True(player.Call<PanelMissionTopStruct>("mission/collectpanel").PanelMissionGroupList.ListData[0].IsReceived);
             Assert.Equal(480, player.Call<ShopStruct>("shop/shopStruct").Payments);
             player.Call<MedalShopList>("medalshop/collect");

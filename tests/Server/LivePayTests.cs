@@ -71,7 +71,8 @@ public sealed class LivePayTests : IDisposable
     [InlineData(OtherSong)]
     public void A_lives_items_depend_on_song_and_rank_and_each_rank_gives_more_gold_and_event_points(string song)
     {
-        var (attribute, eventId) = (Master.Of<Music>()[Master.Of<Playmusic>()[song].MusicId].Attribute, Master.Of<EventMusic>().Find(song)?.EventId ?? "");
+        var attribute = Master.Of<Music>()[Master.Of<Playmusic>()[song].MusicId].Attribute;
+        var eventId = song == EventSong ? player.Call<EventMusicList>("event/collectEventMusic").EventId : "";
         var (gold, points) = (0, 0);
         foreach (var rank in (RankType[])[RankType.None, RankType.C, RankType.B, RankType.A, RankType.S])
         {

@@ -38,9 +38,9 @@ public sealed class MasterCheckTests : IDisposable
         "(2): Goods: '{\"105\":' doesn't say of what there is how much. Write it like 101x500.")]
     [InlineData("LiveDrop", "LiveDropId | Attribute | Rank | EventId | Item\n1 | None | S | | 105x0", "(2): Item: '105x0' doesn't say")]
     [InlineData("LiveDrop", "LiveDropId | Attribute | Rank | EventId | Item\n1 | None | S | | 1001x1", "(2): Item: there is no '1001' in Item.txt; add")]
-    [InlineData("Announcement", "AnnouncementId | Type | Period\n1 | Event | 04-01..04-30\n2 | Event | 04-30..04-01",
+    [InlineData("Announcement", "AnnouncementId | Type | Period | EventId\n1 | Event | 04-01..04-30 |\n2 | Event | 04-30..04-01 |",
         "(3): Period: '04-30..04-01' is no period.")]
-    [InlineData("Announcement", "AnnouncementId | Type | Period\n1 | Event | 02-30..04", "(2): Period: '02-30..04' is no period.")]
+    [InlineData("Announcement", "AnnouncementId | Type | Period | EventId\n1 | Event | 02-30..04 |", "(2): Period: '02-30..04' is no period.")]
     [InlineData("Leter", "LetterId\n", "(1): There is no class 'Leter' for these rows; did you mean 'Letter'?")]
     [InlineData("Players/rich", "Growth.Exp = 4\nGrowth.Xp = 1", "(2): Growth has no field 'Xp'; did you mean 'Exp'?")]
     public void A_mistake_in_a_table_is_reported_with_its_line_and_how_to_correct_it(string name, string text, string message)

@@ -40,7 +40,7 @@ public sealed class VisitTests : IDisposable
             home = player.Call<HomeStruct>("home/collect", new() { IsLogin = true });
             Assert.Equal(new { LoginBonuses = 0, Notifications = 0, LoginText = "", LoginVoiceId = "" },
                 new { LoginBonuses = home.LoginBonusList!.Count, Notifications = home.NotificationList!.Count, home.LoginText, home.LoginVoiceId });
-            Assert.Equal(server.Running.Master.Of<BannerStruct>().Count, home.BannerList!.Count);
+            Assert.Contains(home.BannerList!.ListData, static banner => banner.Type == BannerType.Event);
             Assert.Equal(5, home.MiniCharacterList!.Count);
             // Friend points are added at each login, not only at the first one of a day.
             expected["106"] += home.FriendPoint;
@@ -135,7 +135,8 @@ public sealed class VisitTests : IDisposable
 
         IEnumerable<string> NewsOf(int first, int last) =>
             server.Running.Master.Of<Announcement>()
-                .Where(news => Enumerable.Range(first - 1, last - first + 1).Any(day => news.Period.Contains(begin + day * 86_400)))
+                .Where(news => news.EventId == PointEvent.IdIn(Calendar.MonthOf(begin), server.Running.Master)
+                    && Enumerable.Range(first - 1, last - first + 1).Any(day => news.Period.Contains(begin + day * 86_400)))
                 .Select(static news => news.AnnouncementId).Order();
     }
 

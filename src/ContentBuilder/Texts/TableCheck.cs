@@ -29,7 +29,12 @@ public sealed class TableCheck : IContentCheck
         new("LotteryTheme", "ThemeId", "name three idols who stand in it, and give its lottery a colour in LotteryPictures.cs", PathHelper.GachaKeyVisualPath),
         new("BannerStruct", "Banner", "draw it in NewsPictures.cs", PathHelper.BennerNamePath),
         new("Announcement", "AnnouncementId", "draw it in NewsPictures.cs", PathHelper.AnnouncementBackGroundImagePath),
-        new("StoryEvent", "EventId", "draw it in StoryMenuPictures.cs", PathHelper.EventScenarioButtonImagePath),
+        new("PointEvent", "EventId", "write the scene of the event's screen, like Event800000001View.scene", static id => $"Tivane/View/Event/Event{id}View.scene"),
+        new("PointEvent", "EventId", "write the class of the event's screen, with a Context, like Event800000001View.cs", static id =>
+            typeof(TivaneConfig).Assembly.GetType($"Tivane.Event{id}View+Context") is null ? $"src/Client/social/events/Event{id}View.cs" : ""),
+        .. from key in (string[])[EventHelper.homeKey, EventHelper.liveKey, EventHelper.logoKey]
+           select new NeededAsset("PointEvent", "EventId", "draw the event's pictures in EventPictures.cs", id => PathHelper.EventIconPath(id, key)),
+        new("EventStory", "EventId", "draw the event in StoryMenuPictures.cs", PathHelper.EventScenarioButtonImagePath),
         new("Still", "StillId", "draw it in Art/Cards/Still.cs", PathHelper.StillLargePath),
         new("RadioShow", "ShowId", "write content/Radio/{0}-title.radio, or take the row away", static id => Script("radio" + id)),
         // Rows with an id of less than nine digits are headings, which have no story file.

@@ -130,7 +130,7 @@ internal sealed class CardCalls : Area
         record.DisplayEnhanceType = trained.ShowsSecondForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
         record.IsNew = With<Books>().IsNew(card);
         record.IsLocked = card.IsLocked;
-        record.EventBonusList = EventCard.BonusesOf(kind.CardId, Master);
+        record.EventBonusList = With<Events>().BonusesOf(kind.CardId);
         return record;
     }
 }

@@ -4,11 +4,8 @@ namespace Tivane.SampleServer;
 internal sealed class EventCard
 {
     public string CardId = "";
-    public string EventId = "";
-    public int Magnification;
 
-    public static EventBonusList BonusesOf(string cardId, Master master) => new()
-    {
-        ListData = master.Of<EventCard>().Find(cardId) is { } row ? [new() { EventId = row.EventId, Magnification = row.Magnification }] : [],
-    };
+    /// <summary>Ids of the events in which the card has its bonus.</summary>
+    public List<string> EventIds = [];
+    public int Magnification;
 }

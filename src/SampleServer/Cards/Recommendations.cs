@@ -44,7 +44,7 @@ internal sealed class Recommendations : Area
         DeckEditRecommendType.Rock => card.Rock,
         DeckEditRecommendType.Pops => card.Pops,
         DeckEditRecommendType.Ballade => card.Ballade,
-        DeckEditRecommendType.Event => EventCard.BonusesOf(card.Kind.CardId, Master).ListData.Sum(static bonus => bonus.Magnification),
+        DeckEditRecommendType.Event => With<Events>().BonusesOf(card.Kind.CardId).ListData.Sum(static bonus => bonus.Magnification),
         _ => DeckSelection.StrengthOf(card, attribute),
     };
 }

@@ -45,7 +45,10 @@ internal sealed class Books : Area
     public BookTopStruct Collect()
     {
         var voices = Master.Of<Idol>().SelectMany(VoicesOf).OrderByDescending(static voice => voice.IsUnlocked);
-        var stills = Master.Of<Still>().ToLookup(still => Master.Of<Scenario>().Find(still.ScenarioId) is not null, Show);
+        // The pictures of an event aren't shown before it has begun.
+        var stills = Master.Of<Still>()
+            .Where(still => Master.Of<EventStory>().Find(still.ScenarioId) is not { } story || With<EventStories>().HasBegun(story))
+            .ToLookup(still => Master.Of<Scenario>().Find(still.ScenarioId) is not null, Show);
         var books = new BookTopStruct
         {
             ProfileList = new() { ListData = [.. Master.Of<IdolRating>().Select(Show)] },

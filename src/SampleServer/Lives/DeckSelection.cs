@@ -42,7 +42,7 @@ internal sealed class DeckSelection : Area
             Pops = cards.Sum(static card => card.Pops),
             Ballade = cards.Sum(static card => card.Ballade),
             UpParameter = all.Sum(card => StrengthOf(card, attribute)) - cards.Sum(static card => StrengthOf(card, AttributeType.None)),
-            TotalEventBonus = all.Sum(card => EventCard.BonusesOf(card.Kind.CardId, Master).ListData.Sum(static bonus => bonus.Magnification)),
+            TotalEventBonus = all.Sum(card => With<Events>().BonusesOf(card.Kind.CardId).ListData.Sum(static bonus => bonus.Magnification)),
         };
     }
 

@@ -30,7 +30,7 @@ internal sealed class LiveResults : Area
         var (reply, live) = (CountResult(request), Of<StartedLive>());
         // After their first song outside the tutorial, the player is led to the current event.
         Of<EventNews>().HasSung = true;
-        if (Master.Of<EventMusic>().Find(live.PlaymusicId) is { } played) With<Events>().GivePoints(played.EventId, reply, live);
+        if (With<Events>().OfSong(live.PlaymusicId) is { Length: > 0 } eventId) With<Events>().GivePoints(eventId, reply, live);
         return reply;
     }
 
@@ -130,7 +130,7 @@ internal sealed class LiveResults : Area
     private LiveResultItemList Drop(Playmusic playmusic, RankType rank, List<string> used, int boost)
     {
         var attribute = Master.Of<Music>()[playmusic.MusicId].Attribute;
-        var eventId = Master.Of<EventMusic>().Find(playmusic.PlaymusicId)?.EventId;
+        var eventId = With<Events>().OfSong(playmusic.PlaymusicId);
         var drops = Master.Of<LiveDrop>().Where(drop =>
             rank >= drop.Rank
             && (drop.Attribute == attribute || drop.Attribute == AttributeType.None)

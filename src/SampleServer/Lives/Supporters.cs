@@ -75,7 +75,7 @@ internal sealed class Supporters : Area
             LeaderSkillName = "LeaderSkillName" + card.Kind.LeaderSkill,
             LeaderSkillDescription = "LeaderSkillDescription" + card.Kind.LeaderSkill,
             IsFriend = IsFriend(player.PlayerId),
-            EventBonusList = EventCard.BonusesOf(card.Kind.CardId, Master),
+            EventBonusList = With<Events>().BonusesOf(card.Kind.CardId),
         };
     }
 }

@@ -33,7 +33,9 @@ internal sealed class Lotteries : Area
         // Clients get this list after the login and when the player opens the lotteries. It contains no ended ones, so from now on only the medals
         // of the present event count.
         Of<Belongings>().IsAtEndedLottery = false;
-        var open = Master.Of<Lottery>().Where(lottery => !IsClosedForPlayer(lottery)).Select(lottery => OpenLottery.At(lottery, Now, Master));
+        var open = Master.Of<Lottery>()
+            .Where(lottery => !IsClosedForPlayer(lottery) && With<Events>().IsOpen(lottery.EventId))
+            .Select(lottery => OpenLottery.At(lottery, Now, Master));
         return new() { GachaList = new() { ListData = [.. open.Select(Show)] } };
     }
 

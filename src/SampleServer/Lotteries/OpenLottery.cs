@@ -66,9 +66,12 @@ internal sealed record OpenLottery(Lottery Lottery, LotteryTheme Theme, long Beg
         if (int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
             && master.Of<Lottery>().Find($"{(number < DayFactor ? number : number / DayFactor)}") is { } lottery)
         {
-            var found = At(lottery, now, master);
-            if (found.Id != id) found = At(lottery, now - SecondsAfterEnd, master);
-            if (found.Id == id) return found;
+            foreach (var time in (long[])[now, now - SecondsAfterEnd])
+            {
+                if (lottery.EventId.Length > 0 && lottery.EventId != PointEvent.IdIn(Calendar.MonthOf(time), master)) continue;
+                var found = At(lottery, time, master);
+                if (found.Id == id) return found;
+            }
         }
         throw new Refusal(ErrorCode.Outdated, $"There is no lottery '{id}' at this time.");
     }

@@ -13,11 +13,9 @@ internal static class Calendar
     /// <summary>Weeks begin on Monday. Day 0, 1 January 1970, was a Thursday, hence the 3.</summary>
     public static long WeekOf(long time) => (DayOf(time) + 3) / 7;
 
-    public static long MonthOf(long time)
-    {
-        var date = DateTime.UnixEpoch.AddSeconds(time);
-        return date.Year * 12 + date.Month;
-    }
+    public static long MonthOf(long time) => MonthOf(DateTime.UnixEpoch.AddSeconds(time));
+
+    public static long MonthOf(DateTime date) => date.Year * 12 + date.Month;
 
     public static long BeginOfWeek(long week) => (week * 7 - 3) * SecondsOfDay;
 
@@ -26,4 +24,7 @@ internal static class Calendar
         var (year, monthOfYear) = ((int)(month - 1) / 12, (int)(month - 1) % 12 + 1);
         return (long)(new DateTime(year, monthOfYear, 1) - DateTime.UnixEpoch).TotalSeconds;
     }
+
+    /// <summary>Returns the first and the last second of a month, as clients get them.</summary>
+    public static (string StartAt, string EndAt) DatesOfMonth(long month) => ($"{BeginOfMonth(month)}", $"{BeginOfMonth(month + 1) - 1}");
 }

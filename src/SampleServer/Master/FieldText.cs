@@ -9,7 +9,7 @@ namespace Tivane.SampleServer;
 
 /// <summary>
 /// Converts values in the server's text files to the types of fields: numbers, names and texts are written as they are, lists as words with spaces
-/// between them. <see cref="Period"/> and <see cref="Amount"/> have formats of their own; everything else is JSON.
+/// between them. <see cref="Period"/>, <see cref="CalendarMonth"/> and <see cref="Amount"/> have formats of their own; everything else is JSON.
 /// </summary>
 internal static class FieldText
 {
@@ -35,6 +35,7 @@ internal static class FieldText
         if (type == typeof(string)) return text;
         if (type == typeof(List<string>)) return Words(text).ToList();
         if (type == typeof(Period)) return Period.Read(text);
+        if (type == typeof(CalendarMonth)) return CalendarMonth.Read(text);
         if (type.IsSubclassOf(typeof(Amount))) return Amount.Read(type, text);
         if (type.IsAssignableTo(typeof(IEnumerable<Amount>)))
         {

@@ -127,14 +127,14 @@ public static class MasterCheck
     }
 
     /// <summary>
-    /// Whether a column contains keys of the given table. That depends on the column's name, which is that of the table (with an "s" for a list) or
-    /// of the table's first column. Gifts and prices contain ids of items. A gift can also be a card, unless its column is named "Item" or "Items".
+    /// Whether a column contains keys of the given table. That depends on the column's name, which is that of the table or of the table's first
+    /// column, with an "s" for a list. Gifts and prices contain ids of items. A gift can also be a card, unless its column is named "Item" or "Items".
     /// </summary>
     private static bool RefersTo(FieldInfo column, KeyValuePair<string, TableText> table) => column.FieldType switch
     {
         var type when type == typeof(string) => column.Name == table.Key || column.Name == table.Value.Columns.FirstOrDefault()?.Name,
         { IsEnum: true } => table.Value.Columns.FirstOrDefault() is { } first && (first.Name, first.FieldType) == (column.Name, column.FieldType),
-        var type when type == typeof(List<string>) => column.Name == table.Key + "s",
+        var type when type == typeof(List<string>) => column.Name == table.Key + "s" || column.Name == table.Value.Columns.FirstOrDefault()?.Name + "s",
         var type when type == typeof(Gift) || type == typeof(List<Gift>) =>
             table.Key == nameof(Item) || table.Key == nameof(Card) && column.Name is not (nameof(Item) or nameof(Item) + "s"),
         var type when type == typeof(Price) || type == typeof(List<Price>) => table.Key == nameof(Item),

@@ -15,7 +15,8 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
     /// <summary>How many days, missions, lotteries and idols the client's screens have space for.</summary>
     private const int DaysOfCalendar = 14, MissionsOfBeginners = 8, TabsOfLotteries = 8, IdolsOfLottery = 3;
 
-    public IEnumerable<Mistake> Find() => [.. Songs(), .. Rarities(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Offers(), .. Descriptions()];
+    public IEnumerable<Mistake> Find() =>
+        [.. Songs(), .. Rarities(), .. Events(), .. Lotteries(), .. Days(), .. Missions(), .. Goods(), .. Offers(), .. Descriptions()];
 
     private IEnumerable<Mistake> Songs()
     {
@@ -50,6 +51,32 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         }
     }
 
+    private IEnumerable<Mistake> Events()
+    {
+        foreach (var same in Rows<PointEvent>().GroupBy(static entry => entry.Row.Begin))
+            foreach (var (_, wrong) in same.Skip(1))
+                yield return wrong($"Begin: the event {same.First().Row.EventId} begins in the same month, but only one can run; choose another month.");
+        foreach (var (row, wrong) in Rows<PointEvent>())
+        {
+            var id = row.EventId;
+            (bool IsMissing, string What, string Table)[] parts =
+            [
+                (Lacks<EventMusic>(song => song.EventIds.Contains(id)), "songs", nameof(EventMusic)),
+                (Lacks<EventCard>(card => card.EventIds.Contains(id)), "cards with a bonus", nameof(EventCard)),
+                (Lacks<EventReward>(reward => reward.EventId == id), "rewards", nameof(EventReward)),
+                (Lacks<LiveDrop>(drop => drop.EventId == id), "medals", nameof(LiveDrop)),
+                (Lacks<Lottery>(lottery => lottery.EventId == id), "lottery", nameof(Lottery)),
+                (Lacks<MedalShop>(shop => shop.EventId == id), "shop", nameof(MedalShop)),
+                (Lacks<BannerStruct>(banner => banner.Type == BannerType.Event && $"{banner.Value}" == id), "banner", nameof(BannerStruct)),
+                (Lacks<Announcement>(news => news.EventId == id), "announcement", nameof(Announcement)),
+            ];
+            foreach (var part in parts.Where(static part => part.IsMissing))
+                yield return wrong($"The event has no {part.What}; add a row for it to {part.Table}.txt.");
+        }
+        foreach (var (shop, wrong) in Rows<MedalShop>())
+            if (Lacks<MedalGoods>(goods => goods.MedalShopId == shop.MedalShopId)) yield return wrong("The shop has no goods; add some to MedalGoods.txt.");
+    }
+
     private IEnumerable<Mistake> Lotteries()
     {
         foreach (var (lottery, wrong) in Rows<Lottery>())
@@ -61,8 +88,12 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
             foreach (var rarity in Enum.GetValues<RarityType>())
                 if (lottery.WeightOf(rarity) > 0 && Lacks<Card>(card => card.Rarity == rarity))
                     yield return wrong($"{rarity}: there is no such card; add one to Card.txt, or write 0.");
+            if (lottery.EventId.Length > 0 && lottery.Turn != LotteryTurn.Month)
+                yield return wrong("Turn: an event's medals expire at the end of each month, and so does its lottery; write Month.");
         }
-        foreach (var (_, wrong) in Rows<Lottery>().OrderBy(static lottery => lottery.Row.DisplayOrder).Skip(TabsOfLotteries))
+        // The lotteries of events share a tab, because only one event runs at a time.
+        foreach (var (_, wrong) in Rows<Lottery>().OrderBy(static lottery => lottery.Row.DisplayOrder)
+            .DistinctBy(static lottery => lottery.Row.EventId.Length > 0 ? "" : lottery.Row.LotteryId).Skip(TabsOfLotteries))
             yield return wrong($"The screen has tabs for only {TabsOfLotteries} lotteries. Replace another lottery, or add a theme to one of them in LotteryTheme.txt.");
         foreach (var (draw, wrong) in Rows<LotteryDraw>())
         {

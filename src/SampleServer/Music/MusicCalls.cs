@@ -40,7 +40,9 @@ internal sealed class Music : INeedsTexts
 internal sealed class EventMusic
 {
     public string PlaymusicId = "";
-    public string EventId = "";
+
+    /// <summary>Ids of the events for which the song counts.</summary>
+    public List<string> EventIds = [];
 }
 
 /// <summary>A row of the table that contains each song at each difficulty.</summary>
@@ -124,12 +126,9 @@ internal sealed class MusicCalls : Area
     public EventMusicList CollectOfEvent()
     {
         Of<StartedLive>().IsOpen = false;
-        var rows = Master.Of<EventMusic>();
-        return new()
-        {
-            EventId = rows.Count > 0 ? rows[0].EventId : "",
-            ListData = [.. rows.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })],
-        };
+        var running = With<Events>().Running;
+        var songs = Master.Of<EventMusic>().Where(row => row.EventIds.Contains(running));
+        return new() { EventId = running, ListData = [.. songs.Select(static row => new EventMusicStruct { PlaymusicId = row.PlaymusicId })] };
     }
 
     /// <summary>Returns the text id of a song's title.</summary>

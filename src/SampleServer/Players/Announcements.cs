@@ -8,6 +8,9 @@ internal sealed class Announcement
 
     /// <summary>The days on which the announcement is shown to players who haven't seen it.</summary>
     public Period Period = Period.Always;
+
+    /// <summary>Id of the event during which the announcement is shown. Empty for announcements that don't belong to an event.</summary>
+    public string EventId = "";
 }
 
 internal sealed class Announcements : Area
@@ -21,7 +24,7 @@ internal sealed class Announcements : Area
     {
         var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
         var announcement = Master.Of<Announcement>()
-            .Where(row => row.Period.Contains(Now))
+            .Where(row => row.Period.Contains(Now) && With<Events>().IsOpen(row.EventId))
             .Where(row => !Of<Tidings>().Known.Contains(NameOf(row)))
             .FirstOrDefault(row => row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory());
         // The client opens the news page only if the news aren't known. So an announcement takes the page's place.

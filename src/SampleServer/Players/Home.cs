@@ -25,7 +25,7 @@ internal sealed class Home : Area
         var home = new HomeStruct
         {
             UserId = UserId,
-            BannerList = new() { ListData = [.. Master.Of<BannerStruct>()] },
+            BannerList = new() { ListData = [.. Master.Of<BannerStruct>().Where(IsOpen).OrderBy(static banner => banner.DisplayOrder)] },
             MiniCharacterList = new() { ListData = [.. IdolsAtHome(favourite).Select(Show)] },
             LoginBonusList = new(),
             NotificationList = new(),
@@ -53,13 +53,16 @@ internal sealed class Home : Area
         return home;
     }
 
+    /// <summary>Whether a banner leads somewhere now. Only those of events that don't run don't.</summary>
+    private bool IsOpen(BannerStruct banner) => banner.Type != BannerType.Event || With<Events>().IsOpen($"{banner.Value}");
+
     private void AddGreeting(HomeStruct home, string favourite)
     {
         var (visit, tidings) = (Of<Visits>().Days, Of<Tidings>());
         home.LoginBonusList = With<LoginBonuses>().Show(visit, tidings.Days);
         home.LoginVoiceId = Voices.Cue(favourite, FirstGreeting + (visit - 1) % Greetings);
         home.LoginText = "Line" + home.LoginVoiceId;
-        if (home.IsUserBirthday && With<EventStories>().FirstOf(StoryTime.Birthday) is { } birthday)
+        if (home.IsUserBirthday && With<EventStories>().OfBirthday() is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // On the first day no news is shown, because there is enough to see for a new player.
         home.IsNewsKnown = visit == 1;

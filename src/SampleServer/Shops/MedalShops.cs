@@ -49,27 +49,32 @@ internal sealed class MedalPurchase
 internal sealed class MedalShops : Area
 {
     /// <summary>
-    /// In the shop of an event, the id of the goods for clients is their number times this factor, plus the number of the event's first day. The
+    /// In the shop of an event, the id of the goods for clients is their number times this factor, plus the number of the month's first day. The
     /// factor is higher than any day's number.
     /// </summary>
     private const int DayFactor = 100_000;
 
+    /// <summary>The goods of all shops that are open now.</summary>
+    private IEnumerable<MedalGoods> Goods => Master.Of<MedalGoods>().Where(goods => IsOpen(Master.Of<MedalShop>()[goods.MedalShopId]));
+
+    private long Month => Calendar.MonthOf(Now);
+
     [Path("medalshop/collect")]
     public MedalShopList Collect()
     {
-        Call.Add(new MedalShopGoodsList { ListData = [.. Master.Of<MedalGoods>().Select(Show)] });
-        return new() { ListData = [.. Master.Of<MedalShop>().Select(Show)] };
+        Call.Add(new MedalShopGoodsList { ListData = [.. Goods.Select(Show)] });
+        return new() { ListData = [.. Master.Of<MedalShop>().Where(IsOpen).Select(Show)] };
     }
 
     [Path("medalshop/offnewflag")]
     public MedalShopOffNewFlagStruct OffNewFlag(MedalShopOffNewFlagStruct request)
     {
-        Of<MedalPurchases>().Seen.UnionWith(Master.Of<MedalGoods>().Where(goods => goods.MedalShopId == request.MedalShopId).Select(ClientIdOf));
+        Of<MedalPurchases>().Seen.UnionWith(Goods.Where(goods => goods.MedalShopId == request.MedalShopId).Select(ClientIdOf));
         return request;
     }
 
     [Notice(MenuType.MedalShop)]
-    public int CountNew() => Master.Of<MedalGoods>().Count(IsNew);
+    public int CountNew() => Goods.Count(IsNew);
 
     /// <summary>
     /// Buys goods with medals. The reply contains the new state of these goods, but not of others, because the client takes all goods in it for seen.
@@ -80,7 +85,7 @@ internal sealed class MedalShops : Area
         if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "The quantity must be at least 1.");
         request.StatusCode = StatusCode.MedalShopExpired;
         // An event's goods get new ids with each month. So a purchase from last month's event finds no goods, and is reported as expired.
-        if (Master.Of<MedalGoods>().FirstOrDefault(goods => ClientIdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
+        if (Goods.FirstOrDefault(goods => ClientIdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
         // There is one kind of medals. The silver medals of events (category Event) only pay for the event's lottery.
         var medal = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
         var price = new Price(medal.ItemId, goods.Medals).Times(request.Quantity);
@@ -110,16 +115,15 @@ internal sealed class MedalShops : Area
         return StatusCode.OK;
     }
 
+    private bool IsOpen(MedalShop shop) => With<Events>().IsOpen(shop.EventId);
+
     /// <summary>
-    /// Returns the id of the goods for clients. In the shop of an event it contains the event's first day, so that the goods are new each time the
+    /// Returns the id of the goods for clients. In the shop of an event it contains the month's first day, so that the goods are new each time the
     /// event takes place.
     /// </summary>
-    private string ClientIdOf(MedalGoods goods)
-    {
-        if (Master.Of<MedalShop>()[goods.MedalShopId].EventId is not { Length: > 0 } eventId) return goods.MedalGoodsId;
-        var day = Calendar.DayOf(long.Parse(With<EventStories>().DatesOf(eventId).StartDate, CultureInfo.InvariantCulture));
-        return $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * DayFactor + day}";
-    }
+    private string ClientIdOf(MedalGoods goods) => Master.Of<MedalShop>()[goods.MedalShopId].EventId.Length == 0
+        ? goods.MedalGoodsId
+        : $"{long.Parse(goods.MedalGoodsId, CultureInfo.InvariantCulture) * DayFactor + Calendar.DayOf(Calendar.BeginOfMonth(Month))}";
 
     private bool IsNew(MedalGoods goods) => !Of<MedalPurchases>().Seen.Contains(ClientIdOf(goods));
 
@@ -131,7 +135,7 @@ internal sealed class MedalShops : Area
 
     private MedalShopStruct Show(MedalShop shop)
     {
-        var (startAt, endAt) = shop.EventId.Length > 0 ? With<EventStories>().DatesOf(shop.EventId) : Period.Always.DatesAt(Now);
+        var (startAt, endAt) = shop.EventId.Length > 0 ? Calendar.DatesOfMonth(Month) : Period.Always.DatesAt(Now);
         return new()
         {
             MedalShopId = shop.MedalShopId,

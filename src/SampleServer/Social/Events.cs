@@ -19,18 +19,20 @@ internal sealed class GivenRewards
     public PeriodValues<HashSet<int>> Months = [];
 }
 
-/// <summary>How far the player has been introduced to events. The same event takes place every month, so this happens only once.</summary>
+/// <summary>How far the player has been introduced to events. An event that restarts isn't introduced again.</summary>
 internal sealed class EventNews
 {
     /// <summary>Whether the player has played a song after the tutorial. Before that, a new player isn't led to the event's screen.</summary>
     public bool HasSung;
 
     /// <summary>
-    /// Whether the event's screen has been opened to introduce the event. If the player has also read its first story by the next request for events,
-    /// the introduction is complete.
+    /// Id of the event whose screen has been opened to introduce it. If the player has also read its first story by the next request for events, the
+    /// introduction is complete. Empty if there is none.
     /// </summary>
-    public bool IsBeingTold;
-    public bool IsKnown;
+    public string BeingTold = "";
+
+    /// <summary>Ids of the events that the player knows.</summary>
+    public HashSet<string> Known = [];
 }
 
 /// <summary>
@@ -60,37 +62,54 @@ internal sealed class Events : Area
     /// </summary>
     private const int TalentPerPoint = 600;
 
+    /// <summary>Id of the event that runs now. Empty if there are no events.</summary>
+    public string Running => PointEvent.IdIn(Month, Master);
+
+    /// <summary>Whether something that belongs to this event is available now. What belongs to no event always is.</summary>
+    public bool IsOpen(string eventId) => eventId.Length == 0 || eventId == Running;
+
     /// <summary>
-    /// Returns the current events. <c>IsInitial</c> makes the home screen open an event that the player doesn't know yet. On their first day, players
-    /// get no events before they have played a song.
+    /// Returns the event for which a song counts, which is always the running one. Empty if it counts for none. For an hour after the change to
+    /// another event, the songs of the last one also count: the player may have been playing, or still have the old song list open.
+    /// </summary>
+    public string OfSong(string playmusicId)
+    {
+        var last = PointEvent.IdIn(Calendar.MonthOf(Now - OpenLottery.SecondsAfterEnd), Master);
+        return Master.Of<EventMusic>().Find(playmusicId)?.EventIds.Exists(id => id == Running || id == last) == true ? Running : "";
+    }
+
+    /// <summary>
+    /// Returns the current event. <c>IsInitial</c> makes the home screen open an event that the player doesn't know yet. On their first day, players
+    /// get no event before they have played a song.
     /// </summary>
     [Path("event/collect")]
     public EventList Collect()
     {
-        var news = UpdateNews();
-        if (!news.HasSung && !news.IsKnown && Of<Visits>().IsFirstDay(Now)) return new();
-        var running = Master.Of<StoryEvent>().Where(static row => row.Time == StoryTime.ThisMonth);
-        return new() { ListData = [.. running.Select(row => new EventStruct { Id = row.EventId, IsInitial = news.HasSung && !news.IsKnown })] };
+        var (news, running) = (UpdateNews(), Running);
+        var isKnown = news.Known.Contains(running);
+        if (running.Length == 0 || !news.HasSung && !isKnown && Of<Visits>().IsFirstDay(Now)) return new();
+        return new() { ListData = [new() { Id = running, IsInitial = news.HasSung && !isKnown }] };
     }
 
     /// <summary>
     /// Returns what the event's screen shows. If the player doesn't know the event yet, the screen explains it and, unless they have already read it,
-    /// begins with the event's first story.
+    /// begins with the event's first story. The screen of an event that has ended returns to the home screen. That of one that has yet to begin can
+    /// only be opened by developers.
     /// </summary>
     [Path("event/top")]
     public EventTopStruct Top(EventTopStruct request)
     {
-        var news = UpdateNews();
-        var first = With<EventStories>().Collect().ListData.Find(story => story.EventId == request.Id)
-            ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
+        var row = Master.Of<PointEvent>().Find(request.Id) ?? throw new Refusal(Refusal.Unknown, $"There is no event '{request.Id}'.");
+        var isKnown = UpdateNews().Known.Contains(request.Id) || !IsOpen(request.Id);
+        var (beginAt, endAt) = Calendar.DatesOfMonth(row.LastRunUpTo(Month, Master) ?? row.Begin.Number);
         return new()
         {
             Id = request.Id,
-            BeginAt = first.StartDate,
-            EndAt = first.EndDate,
-            IsInitial = !news.IsKnown,
+            BeginAt = beginAt,
+            EndAt = endAt,
+            IsInitial = !isKnown,
             EventGachaId = With<Lotteries>().OfEvent(request.Id),
-            EventScenarioStruct = news.IsKnown || first.IsClear ? null : first,
+            EventScenarioStruct = !isKnown && With<EventStories>().FirstOf(request.Id) is { IsClear: false } first ? first : null,
         };
     }
 
@@ -100,7 +119,7 @@ internal sealed class Events : Area
     [Path("event/totalPoint")]
     public EventTotalPointStruct TotalPoint(EventTotalPointStruct request)
     {
-        Of<EventNews>().IsBeingTold = !Of<EventNews>().IsKnown;
+        Of<EventNews>().BeingTold = Of<EventNews>().Known.Contains(request.EventId) ? "" : request.EventId;
         return Show(request.EventId);
     }
 
@@ -135,7 +154,26 @@ internal sealed class Events : Area
         Call.Add(Show(eventId));
     }
 
-    public bool HasEarned(EventStory story) => story.RequiredPoint == 0 || Of<EventPoints>().Stories.Contains(story.ScenarioId);
+    /// <summary>
+    /// Whether the player has earned a story. When an event has ended for good, all of its stories are open, because nobody can earn them any more.
+    /// </summary>
+    public bool HasEarned(EventStory story) =>
+        story.RequiredPoint == 0 || !IsOpen(story.EventId) || Of<EventPoints>().Stories.Contains(story.ScenarioId);
+
+    /// <summary>
+    /// Returns how many more event points a card earns. The month is that of the player's event items: it changes with a request, so that the reply
+    /// contains the cards whose bonus has begun or ended.
+    /// </summary>
+    public EventBonusList BonusesOf(string cardId)
+    {
+        var running = PointEvent.IdIn(Of<Belongings>().EventMonth, Master);
+        return new()
+        {
+            ListData = Master.Of<EventCard>().Find(cardId) is { } row && row.EventIds.Contains(running)
+                ? [new() { EventId = running, Magnification = row.Magnification }]
+                : [],
+        };
+    }
 
     private EventTotalPointStruct Show(string eventId)
     {
@@ -204,13 +242,13 @@ internal sealed class Events : Area
     private int TotalOf(string eventId) => PointsOfThisMonth.GetValueOrDefault(eventId);
 
     /// <summary>
-    /// Updates and returns what the player knows about the current event. They know it when its screen was opened and its first story has been read.
+    /// Updates and returns which events the player knows: those whose screen was opened and whose first story, if they have any, has been read.
     /// </summary>
     private EventNews UpdateNews()
     {
         var news = Of<EventNews>();
-        if (news.IsBeingTold) news.IsKnown = With<EventStories>().HasReadFirstStory();
-        news.IsBeingTold = false;
+        if (news.BeingTold.Length > 0 && With<EventStories>().FirstOf(news.BeingTold) is null or { IsClear: true }) news.Known.Add(news.BeingTold);
+        news.BeingTold = "";
         return news;
     }
 }

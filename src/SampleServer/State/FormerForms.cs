@@ -10,6 +10,9 @@ namespace Tivane.SampleServer;
 /// </summary>
 internal static class FormerForms
 {
+    /// <summary>Id of the event that was the only one for a long time.</summary>
+    private const string FirstEvent = "800000001";
+
     /// <summary>
     /// The migrations, with the version from which each starts. State that is older than the version numbers has version 0, but may already be partly
     /// converted. So the migrations up to version 14 check whether there is anything to do.
@@ -33,6 +36,7 @@ internal static class FormerForms
         (14, RewardsWereComputedFromPoints),
         (15, AppearancesWereCountedAhead),
         (16, DocumentsHadNoCopies),
+        (17, OneEventWasKnown),
     ];
 
     /// <summary>Version number of the current format of the saved state.</summary>
@@ -172,7 +176,7 @@ internal static class FormerForms
         var isFromBefore = points is null || totals is not null && at == 0;
         var couldRead = isFromBefore && Calendar.DayOf((long?)player["FirstDay"]?["At"] ?? player.Now) < Calendar.DayOf(player.Now);
         var read = player["ReadStories"] is { } stories ? IdsIn(stories, "Ids") : [];
-        var earned = player.Master.Of<EventStory>().Where(story => story.RequiredPoint > 0 && (couldRead || read.Contains(story.ScenarioId)
+        var earned = player.Master.Of<EventStory>().Where(story => story.EventId == FirstEvent && story.RequiredPoint > 0 && (couldRead || read.Contains(story.ScenarioId)
             || isFromBefore && story.RequiredPoint <= ((int?)totals?[story.EventId] ?? 0))).Select(static story => story.ScenarioId).ToList();
         if (earned.Count > 0) AddTo(player["EventPoints"] ??= [], "Stories", earned);
         if (totals is not null) points!["Months"] = ForPeriod(Calendar.MonthOf(at > 0 ? at : player.Now), totals);
@@ -309,6 +313,14 @@ internal static class FormerForms
     /// </summary>
     private static void DocumentsHadNoCopies(FormerPlayer player)
     {
+    }
+
+    /// <summary>
+    /// There was only one event, so whether the player knew it was a single value (IsKnown). Now it is a list of events.
+    /// </summary>
+    private static void OneEventWasKnown(FormerPlayer player)
+    {
+        if (player["EventNews"] is { } news && (bool?)Take(news, "IsKnown") == true) news["Known"] = new JsonArray(FirstEvent);
     }
 
     private static JsonNode? Take(JsonObject part, string field) => part.Remove(field, out var value) ? value : null;

@@ -1,6 +1,6 @@
 namespace Tivane.SampleServer;
 
-/// <summary>A row of the table of events that have stories.</summary>
+/// <summary>A row of the table of events that only consist of stories. Those in which players collect points are a <see cref="PointEvent"/>.</summary>
 internal sealed class StoryEvent
 {
     public string EventId = "";
@@ -9,9 +9,6 @@ internal sealed class StoryEvent
 
 internal enum StoryTime
 {
-    /// <summary>The event takes place every month, from the first day to the last.</summary>
-    ThisMonth,
-
     /// <summary>The event takes place in the month before the player began to play. They have missed it, but can read its stories.</summary>
     BeforeHim,
 
@@ -43,10 +40,13 @@ internal sealed class FirstDay : IHasInitialState
 
 internal sealed class EventStories : StoryArea
 {
-    /// <summary>Returns the stories of all events. Those of an event that has ended can still be read.</summary>
+    /// <summary>Returns the stories of all events that have begun. Those of an event that has ended can still be read.</summary>
     [WithMasterData, CachedByClient]
     public EventScenarioList Collect() =>
-        new() { ListData = [.. Master.Of<EventStory>().GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
+        new() { ListData = [.. Master.Of<EventStory>().Where(HasBegun).GroupBy(static row => row.EventId).SelectMany(rows => Link(rows.Select(Show)))] };
+
+    /// <summary>Whether the event of this story has begun. Before that, nothing shows the story.</summary>
+    public bool HasBegun(EventStory story) => MonthOf(story.EventId) is not null;
 
     /// <summary>Whether today is the player's birthday. If the player hasn't entered one, it is the date of their first day in the game.</summary>
     public bool IsBirthday()
@@ -57,37 +57,37 @@ internal sealed class EventStories : StoryArea
         return (today.Month, today.Day) == (month, Math.Min(day, DateTime.DaysInMonth(today.Year, month)));
     }
 
-    /// <summary>Returns the first story of the event that takes place at this time. Null if there is none.</summary>
-    public EventScenarioStruct? FirstOf(StoryTime time) => StoriesAt(time).FirstOrDefault();
+    /// <summary>Returns the first story of an event. Null if it has none.</summary>
+    public EventScenarioStruct? FirstOf(string eventId) => Collect().ListData.Find(story => story.EventId == eventId);
 
-    /// <summary>Whether the player has read the first story of the current event.</summary>
-    public bool HasReadFirstStory() => FirstOf(StoryTime.ThisMonth) is { IsClear: true };
+    /// <summary>Returns the story for the player's birthday. Null if there is none.</summary>
+    public EventScenarioStruct? OfBirthday() => Collect().ListData.Find(story => IsOfBirthday(story.EventId));
 
     /// <summary>Whether the current event has a story that the player hasn't read.</summary>
-    public bool HasUnreadStory() => StoriesAt(StoryTime.ThisMonth).Any(static story => !story.IsClear);
-
-    /// <summary>
-    /// Returns the first and the last second of an event, in Unix seconds. For an event that takes place every month, these are the dates of the
-    /// current month. Not for birthdays, which have no such dates.
-    /// </summary>
-    public (string StartDate, string EndDate) DatesOf(string eventId)
+    public bool HasUnreadStory()
     {
-        var isBeforeFirstDay = Master.Of<StoryEvent>()[eventId].Time == StoryTime.BeforeHim;
-        var month = isBeforeFirstDay ? Calendar.MonthOf(Of<FirstDay>().At) - 1 : Calendar.MonthOf(Now);
-        return ($"{Calendar.BeginOfMonth(month)}", $"{Calendar.BeginOfMonth(month + 1) - 1}");
+        var running = With<Events>().Running;
+        return Collect().ListData.Exists(story => story.EventId == running && !story.IsClear);
     }
 
     private static DateTime DayOf(long time) => DateTime.UnixEpoch.AddSeconds(time).Date;
 
-    private IEnumerable<EventScenarioStruct> StoriesAt(StoryTime time) =>
-        Collect().ListData.Where(story => Master.Of<StoryEvent>()[story.EventId].Time == time);
+    private bool IsOfBirthday(string eventId) => Master.Of<StoryEvent>().Find(eventId)?.Time == StoryTime.Birthday;
+
+    /// <summary>
+    /// Returns the month in which an event takes place. For one that restarts every month, it is the last one up to now, or null if the event begins
+    /// later. Not for birthdays, which have no such month.
+    /// </summary>
+    private long? MonthOf(string eventId) => Master.Of<PointEvent>().Find(eventId) is { } repeated
+        ? repeated.LastRunUpTo(Calendar.MonthOf(Now), Master)
+        : Calendar.MonthOf(Of<FirstDay>().At) - 1;
 
     private EventScenarioStruct Show(EventStory row)
     {
         var story = new EventScenarioStruct { EventId = row.EventId };
-        if (Master.Of<StoryEvent>()[row.EventId].Time == StoryTime.Birthday)
+        if (IsOfBirthday(row.EventId))
             return Show(story, row.ScenarioId, row.ScenarioNo, IsBirthday() ? [] : [Master.TextOf("StoryLock008")]);
-        (story.StartDate, story.EndDate) = DatesOf(row.EventId);
+        (story.StartDate, story.EndDate) = Calendar.DatesOfMonth(MonthOf(row.EventId)!.Value);
         List<string> conditions = With<Events>().HasEarned(row) ? [] : [Master.TextOf("StoryLock007", row.RequiredPoint)];
         return Show(story, row.ScenarioId, row.ScenarioNo, conditions);
     }

@@ -60,8 +60,10 @@ public sealed class CommonRulePopupView : FramedPopupView, IViewDidLoadHandler
         public override IEnumerator FillSample()
         {
             TitleTextId = "Event010";
+            var eventId = "";
+            yield return APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), songs => eventId = songs.EventId);
             foreach (var page in new[] { 1, 2, 3 })
-                yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Event/Events/800000001/rule_{page}.png",
+                yield return AssetBundleService.Instance.LoadAssetAsync<Sprite>($"Tivane/Event/Events/{eventId}/rule_{page}.png",
                     rule => Rules = [.. Rules, rule!]);
         }
     }

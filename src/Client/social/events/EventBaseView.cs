@@ -15,12 +15,13 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
     /// <summary>The pictures of the rules, one for each page.</summary>
     [FromScene] private Sprite[] rules = [];
 
-    /// <summary>
-    /// Whether another screen is about to replace this one. If the event's story ends after that, the event's rules must not open any more.
-    /// </summary>
-    private bool isLeaving;
-
     protected EventBaseManager Manager => manager;
+
+    /// <summary>
+    /// Whether another screen is about to replace this one, which may happen while it still opens or plays its story, because the event is over. Then
+    /// neither its rules nor its menu must open any more.
+    /// </summary>
+    protected bool IsLeaving { get; private set; }
 
     public virtual IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
@@ -69,7 +70,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
         GlobalMenuService.Instance.Header?.HideHeader();
         GlobalMenuService.Instance.Footer?.HideFooter();
         yield return Wait.Seconds(PosterSeconds);
-        if (isLeaving) yield break;
+        if (IsLeaving) yield break;
         // On some platforms the player has to confirm the download of the story first. Then this step ends before the callbacks are called.
         yield return ScenarioHelper.RequestScript(prologue.ScenarioId, script => OpenPrologue(prologue, script), onCancel: GoHome, onEnded: GoHome);
     }
@@ -84,7 +85,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual void FinishFirstAccess()
     {
-        if (isLeaving) return;
+        if (IsLeaving) return;
         ShowDescription();
         OnInitialized();
     }
@@ -92,6 +93,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
     /// <summary>Shows the menu and the event's buttons, and removes the home screen, over which an event can be opened.</summary>
     protected virtual void OnInitialized()
     {
+        if (IsLeaving) return;
         GlobalMenuService.Instance.Header?.OpenHeader(isHome: false);
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: true);
         manager.ActivateRoot();
@@ -100,7 +102,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     private IEnumerator Leave(ViewLoadContext next)
     {
-        isLeaving = true;
+        IsLeaving = true;
         yield break;
     }
 

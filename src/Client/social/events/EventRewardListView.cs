@@ -28,7 +28,10 @@ public sealed class EventRewardListView : FramedPopupView, IViewDidLoadHandler
 
     public sealed class Context : TivaneViewContext
     {
-        public string EventId = "800000001";
+        public string EventId = "";
         public int TotalPoint;
+
+        public override IEnumerator FillSample() =>
+            APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), songs => EventId = songs.EventId);
     }
 }

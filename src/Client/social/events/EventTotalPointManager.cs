@@ -16,7 +16,8 @@ public sealed class EventTotalPointManager : EventBaseManager
         if (data is null) return;
         StartStep(nextReward.SetUp(data));
         EventHelper.SetTextParams(totalPoint, data.TotalPoint);
-        ranking.TextId = data.Rank > 0 ? "Event004" : "EventNoPlace";
+        // Without points, the player has no place yet, and the scene's own text stays.
+        if (data.Rank > 0) ranking.TextId = "Event004";
         EventHelper.SetTextParams(ranking, data.Rank);
     }
 }

@@ -20,5 +20,8 @@ public abstract class EventTotalPointView : EventBaseView
     protected virtual void MoveTotalRewardList() =>
         ViewService.Instance.AddView(new EventRewardListView.Context { EventId = Manager.EventId, TotalPoint = PointManager?.TotalPointData?.TotalPoint ?? 0 });
 
-    private void OnReceive(EventTotalPointStruct data) => PointManager?.SetUp(data);
+    private void OnReceive(EventTotalPointStruct data)
+    {
+        if (!IsLeaving) PointManager?.SetUp(data);
+    }
 }

@@ -15,7 +15,7 @@ internal static class EventPictures
 {
     public const string LastTramId = "800000001";
 
-    private const string Folder = "Tivane/Event/Events/" + LastTramId;
+    private const string Folder = "Tivane/Event/Events/";
 
     private const float TramScale = 0.78f;
 
@@ -23,34 +23,21 @@ internal static class EventPictures
 
     public static IEnumerable<Picture> All =>
     [
-        new($"{Folder}/background.png", 1280, Backdrop.Height, canvas =>
-        {
-            canvas.Translate(0, -Backdrop.Top);
-            StoryPlace.All[StoryPlace.Night + 1](canvas);
-            Sky.Glints(new(canvas), new(0, -60, 1280, 260), 34, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
-        })
-        { Scale = 1 },
+        .. Event(LastTramId, StoryPlace.All[StoryPlace.Night + 1], new(Lantern, new(0x24, 0x3C, 0x9C), new(0x5C, 0x62, 0xCE), new(0x9A, 0x8C, 0xE6)),
+            ["Sing the event's songs, and lanterns rise.", "Each one is an event point."], static canvas =>
+            {
+                canvas.Translate(71, 12);
+                canvas.Scale(0.17f);
+                new Tram(canvas).Draw();
+            }),
         // The tram with only three idols in it so far.
-        new($"{Folder}/tram.png", 1280 * TramScale, 560 * TramScale, static canvas =>
+        new($"{Folder}{LastTramId}/tram.png", 1280 * TramScale, 560 * TramScale, static canvas =>
         {
             canvas.Scale(TramScale);
             canvas.Translate(0, -60);
             new Tram(canvas) { Aboard = [8, 1, 6], Light = new(740, 120) }.Draw();
         })
         { Reach = 80 },
-        new($"{Folder}/lantern.png", 64, 80, static canvas => Lantern(new(canvas), 32, 40, 1.3f)) { Reach = 24 },
-        Sign("home"), Sign("live"),
-        // The event's logo without its name, which is a text below it.
-        new($"{Folder}/icon_event_logo.png", 360, 120, static canvas => Plate(canvas, 360, 120, [(38, 42, 0.9f), (62, 86, 0.5f), (118, 22, 0.45f), (246, 20, 0.5f), (324, 38, 1), (302, 86, 0.55f)], static canvas =>
-        {
-            canvas.Translate(71, 12);
-            canvas.Scale(0.17f);
-            new Tram(canvas).Draw();
-        }))
-        { Reach = 8 },
-        HelpPictures.Card($"{Folder}/rule_1.png", Songs, isBelow: true, "Sing the event's songs, and lanterns rise.", "Each one is an event point."),
-        HelpPictures.Card($"{Folder}/rule_2.png", static canvas => Row(canvas, Rewards(LastTramId)), isBelow: true, "Points bring rewards,", "and tell how the story goes on."),
-        HelpPictures.Card($"{Folder}/rule_3.png", static canvas => Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true, "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
     ];
 
     /// <summary>
@@ -66,29 +53,6 @@ internal static class EventPictures
             new Tram(canvas) { Aboard = aboard }.Draw();
     }
 
-    private static Picture Sign(string key) => new($"{Folder}/icon_event_{key}.png", 96, 72, static canvas =>
-    {
-        Plate(canvas, 96, 72, [(22, 26, 0.6f), (75, 22, 0.5f), (48, 30, 0.95f)]);
-        new Lettering(canvas).Draw("EVENT", 48, 63, 15, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, new(0x93, 0x2C, 0x4E), 5);
-    })
-    { Reach = 8 };
-
-    /// <summary>Draws the night sky with lanterns in a white frame, as the background of the event's icons.</summary>
-    private static void Plate(SKCanvas canvas, float width, float height, (float X, float Y, float Size)[] lanterns, Action<SKCanvas>? scene = null)
-    {
-        var painter = new Painter(canvas);
-        var surface = new Surface(canvas);
-        surface.Shadow(new(4, 4, width - 4, height - 4), 20, 3, 4, 70);
-        using (surface.Inside(new(4, 4, width - 4, height - 4), 20))
-        {
-            Sky.Fill(canvas, new(0, 0, width, height), new(0x2A, 0x43, 0xA8), new(0x6B, 0x6C, 0xD8));
-            Sky.Glints(painter, new(0, 0, width, height * 0.7f), (int)(width * 0.09f) + 1, 2, SKColors.White);
-            foreach (var (x, y, size) in lanterns) Lantern(painter, x, y, size);
-            scene?.Invoke(canvas);
-        }
-        surface.Edge(new(5.5f, 5.5f, width - 5.5f, height - 5.5f), 18, SKColors.White, 4);
-    }
-
     /// <summary>Draws a glowing paper lantern, about 32 by 60 units.</summary>
     public static void Lantern(Painter painter, float x, float y, float size)
     {
@@ -102,29 +66,43 @@ internal static class EventPictures
         foreach (var end in (float[])[-18, 18]) painter.Stroke($"-10,{end} 10,{end}", 5, Frame, null, static _ => 1);
     }
 
-    private static void Songs(SKCanvas canvas)
-    {
-        const float Largest = 208, Gap = 26, Above = 308;
-        Night(canvas);
-        var songs = StageSong.InEvent(LastTramId);
-        // The songs' covers lie in as many rows as make them largest.
-        var (rows, size) = Enumerable.Range(1, 4)
-            .Select(rows => (rows, MathF.Min(Largest, MathF.Min((HelpPictures.Width - 2 * Gap) / Across(rows), Above / rows) - Gap))).MaxBy(static way => way.Item2);
-        int Across(int rows) => Math.Max(1, (songs.Count + rows - 1) / rows);
-        for (var i = 0; i < songs.Count; i++)
+    /// <summary>
+    /// Returns the pictures that every event needs: the background of its screen, the thing that stands for its points, its icons on other screens, and
+    /// its rules.
+    /// </summary>
+    /// <param name="place">Draws the background, in the size of a <see cref="Backdrop"/>.</param>
+    /// <param name="look">What the icons and the rules look like.</param>
+    /// <param name="rule">The two lines of the first rule.</param>
+    /// <param name="logo">Draws something in the middle of the event's logo, which has 360 by 120 units. The event's name is a text below it.</param>
+    private static IEnumerable<Picture> Event(string id, Action<SKCanvas> place, Look look, string[] rule, Action<SKCanvas>? logo = null) =>
+    [
+        new($"{Folder}{id}/background.png", 1280, Backdrop.Height, canvas =>
         {
-            var (row, column) = Math.DivRem(i, Across(rows));
-            var inRow = Math.Min(Across(rows), songs.Count - row * Across(rows));
-            canvas.Save();
-            canvas.Translate(HelpPictures.Width / 2 + (column - (inRow - 1) / 2f) * (size + Gap), Above / 2 + 6 + (row - (rows - 1) / 2f) * (size + Gap));
-            canvas.RotateDegrees(i % 2 == 0 ? -4 : 3);
-            canvas.Scale(size / Jacket.Size);
-            canvas.Translate(-Jacket.Size / 2, -Jacket.Size / 2);
-            using (var shape = new SKRoundRect(new(0, 0, Jacket.Size, Jacket.Size), 40, 40)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
-            Jacket.Draw(canvas, songs[i].Cover, songs[i].Title);
-            canvas.Restore();
-        }
-    }
+            canvas.Translate(0, -Backdrop.Top);
+            place(canvas);
+            Sky.Glints(new(canvas), new(0, -60, 1280, 260), 34, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
+        })
+        { Scale = 1 },
+        new($"{Folder}{id}/point.png", 64, 80, canvas => look.Point(new(canvas), 32, 40, 1.3f)) { Reach = 24 },
+        .. from key in (string[])["home", "live"]
+           select new Picture($"{Folder}{id}/icon_event_{key}.png", 96, 72, canvas =>
+           {
+               look.Plate(canvas, 96, 72, [(22, 26, 0.6f), (75, 22, 0.5f), (48, 30, 0.95f)]);
+               new Lettering(canvas).Draw("EVENT", 48, 63, 15, SKColors.White, SKTextAlign.Center, Weight.ExtraBold, new(0x93, 0x2C, 0x4E), 5);
+           })
+           { Reach = 8 },
+        new($"{Folder}{id}/icon_event_logo.png", 360, 120,
+            canvas => look.Plate(canvas, 360, 120, [(38, 42, 0.9f), (62, 86, 0.5f), (118, 22, 0.45f), (246, 20, 0.5f), (324, 38, 1), (302, 86, 0.55f)], logo))
+        { Reach = 8 },
+        HelpPictures.Card($"{Folder}{id}/rule_1.png", canvas => look.Songs(canvas, StageSong.InEvent(id)), isBelow: true, rule),
+        HelpPictures.Card($"{Folder}{id}/rule_2.png", canvas => look.Row(canvas, Rewards(id)), isBelow: true,
+            "Points bring rewards,", UnlocksStories(id) ? "and tell how the story goes on." : "and a better place among all players."),
+        HelpPictures.Card($"{Folder}{id}/rule_3.png", canvas => look.Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true,
+            "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
+    ];
+
+    private static bool UnlocksStories(string eventId) =>
+        ServerTable.Read("EventStory.txt").Any(row => row("EventId") == eventId && row("RequiredPoint") != "0");
 
     /// <summary>Returns the three items that are most frequent among the event's rewards.</summary>
     private static ItemKind[] Rewards(string eventId) =>
@@ -139,25 +117,73 @@ internal static class EventPictures
             select same.Key).Take(3),
     ];
 
-    private static void Row(SKCanvas canvas, params ItemKind[] items)
+    /// <summary>The look of an event's icons and rules: a sky with the things that stand for its points.</summary>
+    /// <param name="Point">Draws such a thing at a position (x, y) and in a size. At size 1 it is about 32 by 60 units.</param>
+    /// <param name="Colors">The colours of the sky, from top to bottom.</param>
+    private sealed record Look(Action<Painter, float, float, float> Point, params SKColor[] Colors)
     {
-        Night(canvas);
-        for (var i = 0; i < items.Length; i++)
+        /// <summary>Draws the background of an icon, with a white frame.</summary>
+        public void Plate(SKCanvas canvas, float width, float height, (float X, float Y, float Size)[] points, Action<SKCanvas>? scene = null)
         {
-            canvas.Save();
-            canvas.Translate(HelpPictures.Width / 2 + (i - (items.Length - 1) / 2f) * 210, 160 - i % 2 * 16);
-            canvas.Scale(170f / Item.Size);
-            canvas.Translate(-Item.Size / 2, -Item.Size / 2);
-            Item.Draw(canvas, items[i]);
-            canvas.Restore();
+            var painter = new Painter(canvas);
+            var surface = new Surface(canvas);
+            surface.Shadow(new(4, 4, width - 4, height - 4), 20, 3, 4, 70);
+            using (surface.Inside(new(4, 4, width - 4, height - 4), 20))
+            {
+                Sky.Fill(canvas, new(0, 0, width, height), Colors);
+                Sky.Glints(painter, new(0, 0, width, height * 0.7f), (int)(width * 0.09f) + 1, 2, SKColors.White);
+                foreach (var (x, y, size) in points) Point(painter, x, y, size);
+                scene?.Invoke(canvas);
+            }
+            surface.Edge(new(5.5f, 5.5f, width - 5.5f, height - 5.5f), 18, SKColors.White, 4);
         }
-    }
 
-    private static void Night(SKCanvas canvas)
-    {
-        var painter = new Painter(canvas);
-        Sky.Fill(canvas, new(0, 0, HelpPictures.Width, HelpPictures.Height), new(0x24, 0x3C, 0x9C), new(0x5C, 0x62, 0xCE), new(0x9A, 0x8C, 0xE6));
-        Sky.Glints(painter, new(0, 0, HelpPictures.Width, 300), 40, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
-        foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (650, 270, 0.9f), (696, 100, 1.3f), (400, 270, 0.7f)]) Lantern(painter, x, y, size);
+        /// <summary>Draws the rule that lists the event's songs.</summary>
+        public void Songs(SKCanvas canvas, IReadOnlyList<StageSong> songs)
+        {
+            const float Largest = 208, Gap = 26, Above = 308;
+            Fill(canvas);
+            // The songs' covers lie in as many rows as make them largest.
+            var (rows, size) = Enumerable.Range(1, 4)
+                .Select(rows => (rows, MathF.Min(Largest, MathF.Min((HelpPictures.Width - 2 * Gap) / Across(rows), Above / rows) - Gap))).MaxBy(static way => way.Item2);
+            int Across(int rows) => Math.Max(1, (songs.Count + rows - 1) / rows);
+            for (var i = 0; i < songs.Count; i++)
+            {
+                var (row, column) = Math.DivRem(i, Across(rows));
+                var inRow = Math.Min(Across(rows), songs.Count - row * Across(rows));
+                canvas.Save();
+                canvas.Translate(HelpPictures.Width / 2 + (column - (inRow - 1) / 2f) * (size + Gap), Above / 2 + 6 + (row - (rows - 1) / 2f) * (size + Gap));
+                canvas.RotateDegrees(i % 2 == 0 ? -4 : 3);
+                canvas.Scale(size / Jacket.Size);
+                canvas.Translate(-Jacket.Size / 2, -Jacket.Size / 2);
+                using (var shape = new SKRoundRect(new(0, 0, Jacket.Size, Jacket.Size), 40, 40)) canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
+                Jacket.Draw(canvas, songs[i].Cover, songs[i].Title);
+                canvas.Restore();
+            }
+        }
+
+        /// <summary>Draws a rule about items.</summary>
+        public void Row(SKCanvas canvas, params ItemKind[] items)
+        {
+            Fill(canvas);
+            for (var i = 0; i < items.Length; i++)
+            {
+                canvas.Save();
+                canvas.Translate(HelpPictures.Width / 2 + (i - (items.Length - 1) / 2f) * 210, 160 - i % 2 * 16);
+                canvas.Scale(170f / Item.Size);
+                canvas.Translate(-Item.Size / 2, -Item.Size / 2);
+                Item.Draw(canvas, items[i]);
+                canvas.Restore();
+            }
+        }
+
+        private void Fill(SKCanvas canvas)
+        {
+            var painter = new Painter(canvas);
+            Sky.Fill(canvas, new(0, 0, HelpPictures.Width, HelpPictures.Height), Colors);
+            Sky.Glints(painter, new(0, 0, HelpPictures.Width, 300), 40, 5, SKColors.White, new(0xFF, 0xE2, 0xA0));
+            foreach (var (x, y, size) in ((float, float, float)[])[(60, 90, 1.3f), (120, 250, 0.8f), (400, 60, 0.9f), (650, 270, 0.9f), (696, 100, 1.3f), (400, 270, 0.7f)])
+                Point(painter, x, y, size);
+        }
     }
 }

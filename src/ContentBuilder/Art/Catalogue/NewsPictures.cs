@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Tivane.Art.Pictures;
 
 namespace Tivane.Art.Catalogue;
@@ -13,9 +14,12 @@ internal static class NewsPictures
     [
         Banner("1", "Take the\nStage!", 1, 7, 9), Banner("2", "What's\nNew?", 8, 2, 4), Banner("3", "How to\nPlay", 5, 6, 3),
         Banner("4", "Lanterns\nfor the\nLast Tram", 1, 8, 6), Banner("5", "Make\na Wish!", 4, 7, 2),
-        News("1", "Lanterns for the Last Tram", "This month's songs light lanterns!", string.Join("  ·  ", StageSong.InEvent(EventPictures.LastTramId).Select(static song => song.Title)), [2, 3, 4, 5, 7, 9], 8, 1, 6),
-        News("2", "One Passenger Too Many", "Who is the fifth on the last tram?", "Earn event points, and read how the story goes on.", [4, 5, 7, 9], 1, 6, 8),
+        News("1", "Lanterns for the Last Tram", "This month's songs light lanterns!", Songs(EventPictures.LastTramId), static tram => EventPictures.LastTram(tram, [2, 3, 4, 5, 7, 9]), 8, 1, 6),
+        News("2", "One Passenger Too Many", "Who is the fifth on the last tram?", "Earn event points, and read how the story goes on.", static tram => EventPictures.LastTram(tram, [4, 5, 7, 9]), 1, 6, 8),
     ];
+
+    /// <summary>Returns the titles of the songs that count for an event.</summary>
+    private static string Songs(string eventId) => string.Join("  ·  ", StageSong.InEvent(eventId).Select(static song => song.Title));
 
     private static Picture Banner(string id, string title, params int[] idols) =>
         new($"Tivane/Event/Whiteboard/{id}/Image/banner.png", EventBanner.Width * BannerScale, EventBanner.Height * BannerScale, canvas =>
@@ -24,7 +28,7 @@ internal static class NewsPictures
             EventBanner.Draw(canvas, title, "", idols);
         });
 
-    private static Picture News(string id, string title, string news, string more, int[] aboard, params int[] idols) =>
+    private static Picture News(string id, string title, string news, string more, Action<SKCanvas> place, params int[] idols) =>
         new($"Tivane/Event/Announcement/{id}/Image/Background/background.png", Announcement.Width, Announcement.Height,
-            canvas => Announcement.Draw(canvas, title, news, more, tram => EventPictures.LastTram(tram, aboard), idols)) { Reach = 64 };
+            canvas => Announcement.Draw(canvas, title, news, more, place, idols)) { Reach = 64 };
 }

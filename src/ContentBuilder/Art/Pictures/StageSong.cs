@@ -27,7 +27,10 @@ public sealed record StageSong(string Id, string Title, int Cover)
     /// <summary>Returns the songs that count for an event, at one or more difficulties.</summary>
     public static IReadOnlyList<StageSong> InEvent(string eventId)
     {
-        var counted = ServerTable.Read("EventMusic.txt").Where(row => row("EventId") == eventId).Select(static row => row("PlaymusicId")).ToHashSet();
+        var counted = ServerTable.Read("EventMusic.txt")
+            .Where(row => row("EventIds").Split(' ').Contains(eventId))
+            .Select(static row => row("PlaymusicId"))
+            .ToHashSet();
         var songs = ServerTable.Read("Playmusic.txt").Where(row => counted.Contains(row("PlaymusicId"))).Select(static row => row("MusicId")).ToHashSet();
         return [.. All.Where(song => songs.Contains(song.Id))];
     }
