@@ -10,6 +10,7 @@ return args switch
     _ when Array.Find(args, static argument => argument.StartsWith('-')) is { } option => Explain(Console.Error, 1, $"The option '{option}' is unknown.\n\n"),
     ["build"] => Build(Path.Combine("artifacts", "content"), "artifacts"),
     ["build", var output] => Build(output),
+    ["publish", var folder] => Publish(folder),
     ["sheets", var folder, .. var names] => Sheets.Draw(folder, names),
     ["listen", var folder, .. var names] => Listening.Run(folder, names),
     _ => Explain(Console.Error, 1),
@@ -25,7 +26,8 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
     // thread is free.
     ThreadPool.SetMinThreads(2 * Environment.ProcessorCount, Environment.ProcessorCount);
     var written = SourceFile.In("content");
-    if (Enumerable.ToArray([.. NumberCheck.FindMistakes(written), .. SoundJobs.FindMistakes(written)]) is { Length: > 0 } mistakes) return Print(mistakes);
+    Problem[] mistakes = [.. Formats.FindMistakes(written), .. NumberCheck.FindMistakes(written), .. SoundJobs.FindMistakes(written)];
+    if (mistakes.Length > 0) return Print(mistakes);
     using var notice = new Timer(static _ => Console.WriteLine("Building the content. If much of it has changed, this takes a minute or more."), null,
         TimeSpan.FromSeconds(8), Timeout.InfiniteTimeSpan);
     var builder = new Builder(output);
@@ -62,6 +64,25 @@ static int Build(string output, string? delivery = null, bool isTimed = false)
     }
 }
 
+// Copies the content to the folder of a published program, which finds it there.
+static int Publish(string folder)
+{
+    if (Build(Path.Combine("artifacts", "content"), "artifacts") is not 0 and var failure) return failure;
+    foreach (var name in new[] { Path.Combine("content", "Server"), Delivery.BuiltInFolder, Delivery.HostedFolder })
+    {
+        var (source, target) = (Path.Combine("artifacts", name), Path.Combine(folder, name));
+        if (Directory.Exists(target)) Directory.Delete(target, recursive: true);
+        foreach (var file in Directory.EnumerateFiles(source, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(target, Path.GetRelativePath(source, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+    }
+    Formats.MarkPublished(SourceFile.In("content"));
+    return 0;
+}
+
 static int Print(IReadOnlyList<Problem> problems)
 {
     foreach (var problem in problems) Console.Error.WriteLine(problem);
@@ -75,6 +96,7 @@ static int Explain(TextWriter output, int code, string reason = "")
           build                   builds all content that has changed, including the files for the content server
           build --timing          does the same, and prints how long each part took
           build OUTPUT            builds only the client's own assets, into the folder OUTPUT
+          publish FOLDER          builds all content and copies it to the folder of a published game; 'dotnet publish src/Desktop' does this
           sheets FOLDER [NAME…]   draws overviews of the game's pictures into FOLDER: all of them, only those whose names begin with NAME,
                                   or the pictures whose paths contain NAME
           listen FOLDER [NAME…]   saves sounds as WAV files in FOLDER, measures them and draws them: all songs, effects and spoken lines,

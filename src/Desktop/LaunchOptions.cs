@@ -91,7 +91,7 @@ public sealed record LaunchOptions
     {
         get
         {
-            var text = new StringBuilder("Options:\n\n");
+            var text = new StringBuilder($"Tivane {GameOptions.ProgramVersion}\n\nOptions:\n\n");
             foreach (var option in All) text.Append($"  {option.Name + " " + option.Value,-19} {option.Meaning}\n");
             text.Append("\nA run's commands, with # before a remark:\n\n").Append(RunFile.Help);
             text.Append("\nWhat a run can tell the server; a part of a path narrows it to some requests:\n\n").Append(Switches.Help);

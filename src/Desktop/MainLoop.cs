@@ -33,7 +33,6 @@ public sealed class MainLoop : IDisposable
             ProfileFolder = profile,
             BuiltInFolder = ProgramFolders.BuiltIn,
             IsPackaged = options.IsPackaged,
-            Version = Assembly.GetExecutingAssembly().GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "",
             BuildVersion = Assembly.GetExecutingAssembly().GetName().Version!,
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);

@@ -30,7 +30,8 @@ public sealed class ApiServiceTests : ApiTest
         Assert.Equal(["receiver 0 0", "receiver UserCardOverLimit UserCardOverLimit", "caller False OK 1800000000"], events);
         Assert.Same(arrived, Cached<UserMoneyStruct>());
         var call = Assert.Single(Server.Calls);
-        Assert.Equal(("POST", "/api/user/usermoney", "?bin=googleplay&sess=&user_id=&client=0.1.0"), (call.Method, call.Path, call.Query));
+        Assert.Equal(("POST", "/api/user/usermoney", $"?bin=googleplay&sess=&user_id=&client={GameOptions.ProgramVersion}"),
+            (call.Method, call.Path, call.Query));
         var form = System.Web.HttpUtility.ParseQueryString(call.Body);
         Assert.Equal("data", Assert.Single(form.AllKeys));
         var envelope = APIStruct.GetDeserializeAPIStruct(System.Text.Encoding.UTF8.GetBytes(form["data"]!))!;

@@ -46,7 +46,7 @@ public sealed class LoginTests : ApiTest
         Server.Calls.Clear();
         var step = APIService.Instance.Send("any", new EmptyStruct(), static _ => { });
         FramesUntil(() => step.HasEnded);
-        Assert.Equal("?bin=googleplay&sess=s1&user_id=u1&client=0.1.0", Assert.Single(Server.Calls).Query);
+        Assert.Equal($"?bin=googleplay&sess=s1&user_id=u1&client={GameOptions.ProgramVersion}", Assert.Single(Server.Calls).Query);
 
         ReplaceService();
         ConfigService.Instance.Environment!.Environment = "Another";

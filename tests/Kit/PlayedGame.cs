@@ -1,5 +1,4 @@
 using QIR.CORVANTE;
-using Tivane.ContentBuilder;
 using Tivane.Desktop;
 using Tivane.SampleServer;
 
@@ -9,11 +8,12 @@ namespace Tivane.Tests;
 public abstract class PlayedGame : GameTest
 {
     /// <param name="isAtBeginning">Whether the player still has to complete the tutorial. Most tests start after its first part.</param>
-    protected PlayedGame(bool isAtBeginning = false) : base(change: static options => options with
+    /// <param name="version">Version of the game. The server only has content for the present one.</param>
+    protected PlayedGame(bool isAtBeginning = false, string? version = null) : base(change: options => options with
     {
         IsPackaged = true,
         BuiltInFolder = ProgramFolders.BuiltIn,
-        Version = new DeliverySettings().ApplicationVersion,
+        Version = version ?? options.Version,
     })
     {
         SceneTypes.Register(typeof(BootstrapKernel).Assembly);

@@ -18,7 +18,8 @@ public sealed class KilledInstallTests : IDisposable
         builder.Build([.. Enumerable.Range(0, 8).Select(number => new Job($"{number}", "", () => [($"{number}/noise.txt", Noise(number))]))]);
         var assets = new BuiltAssets(Path.Combine(folder, "built"), builder.ExactHashes);
         Assert.Empty(Delivery.Build(folder, assets, PackageRules.None, jobs, static _ => false, new() { ApplicationVersion = InstallingClient.Version }));
-        hosted = Read(Path.Combine(folder, Delivery.HostedFolder));
+        // This client never requests the indexes for clients of other versions.
+        hosted = Read(Path.Combine(folder, Delivery.HostedFolder)).Where(static file => !file.Key.EndsWith("/index")).ToDictionary();
     }
 
     /// <summary>The number of files in a complete cache: all files of the server except the two indexes.</summary>

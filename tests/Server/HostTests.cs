@@ -62,6 +62,25 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public async Task Games_of_another_version_can_play_if_their_content_lies_beside_the_present_one()
+    {
+        await Write(server.Downloads, "index", "for all others");
+        await Write(server.Downloads + "-0.0.1", "index_0.0.1", "for 0.0.1");
+        foreach (var (version, index, code) in ((string, string, string)[])
+            [("0.0.1", "for 0.0.1", "1004"), ("0.0.2", "for all others", "1001"), (GameOptions.ProgramVersion, "for all others", "1004")])
+        {
+            Assert.Equal(index, await http.GetStringAsync($"{server.Running.Url}content/AssetBundle/Ios/index_{version}"));
+            using var reply = await http.PostAsync($"{server.Running.Url}api/card/collect?client={version}", new FormUrlEncodedContent([]));
+            // There is no login, so a game that can play gets the code 1004.
+            var error = Assert.IsType<ErrorStruct>(APIStruct.GetDeserializeAPIStruct(await reply.Content.ReadAsByteArrayAsync())!.GetStruct(0));
+            Assert.Equal(code, error.ErrorCode);
+        }
+
+        static Task Write(string folder, string name, string text) =>
+            File.WriteAllTextAsync(Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "AssetBundle/Android")).FullName, name), text);
+    }
+
+    [Fact]
     public void A_simulated_error_replaces_the_reply_and_the_call_is_not_executed()
     {
         using var player = new TestPlayer(server).Begin();

@@ -50,16 +50,19 @@ public static class Delivery
         if (problems.Count > 0) return problems;
         var packs = PackDraft.In(soundFolder);
         MadePackage[] packages = [.. drafts.AsParallel().AsOrdered().Select(draft => new MadePackage(draft, packageFolder))];
+        MadePackage[] builtInPackages = [.. packages.Where(package => rules.IsBuiltIn(package.Draft.Folder))];
+        PackDraft[] builtInPacks = [.. packs.Where(isBuiltIn)];
         return
         [
             .. rules.FindUnused([.. assets.Paths]),
-            .. new Builder(Path.Combine(folder, HostedFolder)).Build([.. PackageJobs.Hosted(packages, settings), .. PackJobs.Hosted(packs, settings)]),
+            .. new Builder(Path.Combine(folder, HostedFolder)).Build(
+                [.. PackageJobs.Hosted(packages, builtInPackages, settings), .. PackJobs.Hosted(packs, builtInPacks, settings)]),
             .. new Builder(Path.Combine(folder, BuiltInFolder)).Build(
             [
                 // A single file with the assets that the program needs before it can load any package.
                 PackageJobs.Program(assets, rules),
-                .. PackageJobs.BuiltIn([.. packages.Where(package => rules.IsBuiltIn(package.Draft.Folder))], settings),
-                .. PackJobs.BuiltIn([.. packs.Where(isBuiltIn)], settings),
+                .. PackageJobs.BuiltIn(builtInPackages, settings),
+                .. PackJobs.BuiltIn(builtInPacks, settings),
             ]),
         ];
     }

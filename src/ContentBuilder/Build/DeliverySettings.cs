@@ -1,7 +1,7 @@
-using System.Reflection;
 using System.Xml.Linq;
 using QIR.CORVANTE;
 using QIR.CORVANTE.AssetBundleBuilder;
+using Tivane.Engine;
 using Tivane.SampleServer;
 
 namespace Tivane.ContentBuilder;
@@ -12,6 +12,9 @@ namespace Tivane.ContentBuilder;
 /// </summary>
 public sealed record DeliverySettings
 {
+    /// <summary>With this <see cref="ContentVersion"/> in an index, every client uses the content that is installed with it.</summary>
+    public const string LowestVersion = "0.0";
+
     /// <summary>
     /// Version of the published content, two to four numbers, written into all index files. Increase it when new content is published: clients whose
     /// built-in content has a lower version then download the new one.
@@ -19,8 +22,7 @@ public sealed record DeliverySettings
     public string ContentVersion { get; init; } = "1.0";
 
     /// <summary>Version of the game. It is part of an index file's name, because each client requests the index for its own version.</summary>
-    public string ApplicationVersion { get; init; } =
-        typeof(DeliverySettings).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion.Split('+')[0];
+    public string ApplicationVersion { get; init; } = GameOptions.ProgramVersion;
 
     public string AssetEncryptKey { get; init; } = "";
     public string AssetEncryptIv { get; init; } = "";

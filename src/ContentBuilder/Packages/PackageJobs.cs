@@ -16,12 +16,14 @@ public static class PackageJobs
         drafts.Select(draft => new Job(draft.Name, draft.Fingerprint, () => [(draft.Name, draft.Make())]));
 
     /// <summary>
-    /// Jobs for the content server's files: packages whose file names contain their hash, and the index that clients of this version request.
+    /// Jobs for the content server's files: packages whose file names contain their hash, and the index that clients of this version request. The
+    /// second index is for clients of all versions without content: it only lists packages that are installed with the program.
     /// </summary>
-    public static IEnumerable<Job> Hosted(IReadOnlyList<MadePackage> packages, DeliverySettings settings) =>
+    public static IEnumerable<Job> Hosted(IReadOnlyList<MadePackage> packages, IReadOnlyList<MadePackage> builtIn, DeliverySettings settings) =>
     [
         .. packages.Select(package => Copied(package, $"{settings.HostedPackageFolder}/{package.FileName}")),
         Index(packages, $"{settings.HostedPackageFolder}/index_{settings.ApplicationVersion}", settings),
+        Index(builtIn, $"{settings.HostedPackageFolder}/index", settings with { ContentVersion = DeliverySettings.LowestVersion }),
     ];
 
     /// <summary>Jobs for the packages that are shipped with the program. Their file names contain no hash.</summary>

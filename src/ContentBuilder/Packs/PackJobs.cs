@@ -4,12 +4,14 @@ namespace Tivane.ContentBuilder;
 public static class PackJobs
 {
     /// <summary>
-    /// Jobs for the content server's files: packs whose file names contain their hash, and the index that clients of this version request.
+    /// Jobs for the content server's files: packs whose file names contain their hash, and the index that clients of this version request. The
+    /// second index is for clients of all versions without content: it only lists packs that are installed with the program.
     /// </summary>
-    public static IEnumerable<Job> Hosted(IReadOnlyList<PackDraft> packs, DeliverySettings settings) =>
+    public static IEnumerable<Job> Hosted(IReadOnlyList<PackDraft> packs, IReadOnlyList<PackDraft> builtIn, DeliverySettings settings) =>
     [
         .. packs.Select(pack => Packed(pack, $"{settings.HostedPackFolder}/{pack.FileName}")),
         Index(packs, $"{settings.HostedPackFolder}/index_{settings.ApplicationVersion}", settings),
+        Index(builtIn, $"{settings.HostedPackFolder}/index", settings with { ContentVersion = DeliverySettings.LowestVersion }),
     ];
 
     /// <summary>Jobs for the packs that are shipped with the application. Their file names contain no hash.</summary>

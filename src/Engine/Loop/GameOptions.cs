@@ -1,7 +1,13 @@
+using System.Reflection;
+
 namespace Tivane.Engine;
 
 public sealed record GameOptions
 {
+    /// <summary>The version from <c>Directory.Build.props</c>, such as "1.2.0".</summary>
+    public static string ProgramVersion { get; } =
+        typeof(GameOptions).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
+
     /// <summary>The system's clock, or a <see cref="ManualClock"/> for tests and fast runs.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
@@ -24,7 +30,7 @@ public sealed record GameOptions
     public int RandomSeed { get; init; } = 1;
 
     /// <summary>The application's version text. Unlike <see cref="BuildVersion"/>, it does not change with every build.</summary>
-    public string Version { get; init; } = "0.1.0";
+    public string Version { get; init; } = ProgramVersion;
 
     /// <summary>Version number of the program file, which changes with every build.</summary>
     public Version BuildVersion { get; init; } = new(0, 0, 0, 0);

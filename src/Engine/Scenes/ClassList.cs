@@ -11,12 +11,15 @@ public static class ClassList
     {
         foreach (var kind in new[] { typeof(Component), typeof(DataAsset) })
             foreach (var name in SceneTypes.NamesOf(kind).Where(name => name.Contains(part, StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal))
-            {
-                yield return name;
-                foreach (var member in SceneClass.Of(SceneTypes.Find(name, kind)[0]).Members.OrderBy(member => member.Name, StringComparer.OrdinalIgnoreCase))
-                    yield return $"  {char.ToLowerInvariant(member.Name[0]) + member.Name[1..],-24}{Describe(member.Type)}";
-            }
+                foreach (var line in Lines(SceneTypes.Find(name, kind)[0])) yield return line;
     }
+
+    public static IEnumerable<string> Lines(Type type) =>
+    [
+        type.Name,
+        .. SceneClass.Of(type).Members.OrderBy(member => member.Name, StringComparer.OrdinalIgnoreCase)
+            .Select(member => $"  {char.ToLowerInvariant(member.Name[0]) + member.Name[1..],-24}{Describe(member.Type)}"),
+    ];
 
     /// <summary>Returns the error message for the case that no class name contains this text.</summary>
     public static string Missing(string part) =>

@@ -24,5 +24,7 @@ internal sealed class Refusal(string code, string message) : Exception(message)
     public static Refusal ForNewerState =>
         new(Update, "A newer version of the game has saved this progress. Update the game to play on.");
 
+    public static Refusal ForOldGame => new(Update, "This server has no content for your version of the game. Update the game to play on.");
+
     public static Refusal ForLostProgress => new(ErrorCode.ProgressLost, "Your progress was damaged and is put aside. You begin anew.");
 }

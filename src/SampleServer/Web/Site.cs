@@ -2,6 +2,7 @@ using System.Globalization;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.FileProviders;
 using QIR.CORVANTE;
+using Tivane.Engine;
 
 namespace Tivane.SampleServer;
 
@@ -57,6 +58,7 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
             {
                 { ErrorCode.Length: > 0 } => calls.Refuse(new(fault.ErrorCode, "")),
                 { Outcome: { } outcome } => calls.ReplyWithStatus(form, outcome),
+                _ when !HasContentFor(http.Request.Query["client"].ToString()) => calls.Refuse(Refusal.ForOldGame),
                 _ => calls.Answer(path[CallPath.Length..], http.Request.Query, form),
             };
             return Answer.Of(reply.GetSerialize());
@@ -78,12 +80,30 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
 
     private Answer FindContent(string path)
     {
-        var folder = Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder);
-        if (!Directory.Exists(folder)) return Answer.NotFound;
         foreach (var platform in Enum.GetNames<PlatformType>()) path = path.Replace($"/{platform}/", $"/{GameServer.ContentPlatform}/");
-        using var files = new PhysicalFileProvider(folder);
-        var file = files.GetFileInfo(path);
-        return file is { Exists: true, IsDirectory: false } ? new(StatusCodes.Status200OK, File: file) : Answer.NotFound;
+        // If there is no content for a version, its clients get the index without a version. It only leads them to the title, where they are asked to
+        // update.
+        var file = FindDownload(path) ?? (path.IndexOf("/index_", StringComparison.Ordinal) is > 0 and var end ? FindDownload(path[..end] + "/index") : null);
+        return file is null ? Answer.NotFound : new(StatusCodes.Status200OK, File: file);
+    }
+
+    /// <summary>Whether games of this version can play here. Calls that precede the login don't contain the version.</summary>
+    private bool HasContentFor(string version) =>
+        version.Length == 0 || version == GameOptions.ProgramVersion || FindDownload($"AssetBundle/{GameServer.ContentPlatform}/index_{version}") is not null;
+
+    /// <summary>
+    /// Finds a file in the folder with the present content, or in those of earlier versions beside it, such as "delivery-0.2.0" beside "delivery".
+    /// </summary>
+    private IFileInfo? FindDownload(string path)
+    {
+        var present = Path.TrimEndingDirectorySeparator(Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder));
+        if (!Directory.Exists(present)) return null;
+        foreach (var folder in Directory.EnumerateDirectories(Path.GetDirectoryName(present)!, Path.GetFileName(present) + "-*").Prepend(present))
+        {
+            using var files = new PhysicalFileProvider(folder);
+            if (files.GetFileInfo(path) is { Exists: true, IsDirectory: false } file) return file;
+        }
+        return null;
     }
 
     private async Task<Answer> AnswerStore(HttpContext http, string function)
