@@ -42,12 +42,12 @@ public sealed class WebRequest : IWaitable, IDisposable
     private long received;
 
     /// <summary>
-    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="Silence"/> last found it
+    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="LastArrival"/> last found it
     /// changed.
     /// </summary>
     private int arrivals;
     private int seenArrivals;
-    private double lastArrivalAt;
+    private double lastArrival;
 
     /// <param name="method">HEAD only checks whether something exists: the reply has no body.</param>
     /// <param name="url">An http, https or file URL, or the full path of a file.</param>
@@ -94,18 +94,21 @@ public sealed class WebRequest : IWaitable, IDisposable
         }
     }
 
-    /// <summary>For how many seconds no data has arrived. 0 before the request is sent.</summary>
-    public double Silence
+    /// <summary>
+    /// When data last arrived, even if it is only a small part of the reply, on the clock of <see cref="Time.RealNow"/>. 0 while none has.
+    /// </summary>
+    public double LastArrival
     {
         get
         {
-            if (job is null) return 0;
-            // With a manual clock, a reply arrives as a whole after its simulated delay. Only for saved files, the delay stands for a slow transfer.
-            if (Game.Time.Source is ManualClock) return SaveTo is null || double.IsPositiveInfinity(delay) ? Game.Time.RealNow - sentAt : 0;
-            if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrivalAt) = (now, Game.Time.RealNow);
-            return Game.Time.RealNow - lastArrivalAt;
+            if (Game.Time.Source is ManualClock) return LastSimulatedArrival();
+            if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrival) = (now, Game.Time.RealNow);
+            return lastArrival;
         }
     }
+
+    /// <summary>For how many seconds no data has arrived. 0 before the request is sent.</summary>
+    public double Silence => job is null ? 0 : Game.Time.RealNow - Math.Max(sentAt, LastArrival);
 
     public long ResponseCode => Reply?.Code ?? 0;
 
@@ -138,7 +141,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public void Send()
     {
         if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
-        sentAt = lastArrivalAt = Game.Time.RealNow;
+        sentAt = Game.Time.RealNow;
         job = Game.Jobs.Follow(Task.Run(Exchange));
     }
 
@@ -175,6 +178,16 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// </summary>
     public static string Describe(Exception exception) =>
         (exception is IOException { HResult: FullOnUnix or FullOnWindows } ? StorageError : "") + exception.Message;
+
+    /// <summary>
+    /// With a manual clock, a reply arrives as a whole after its simulated delay. Only for saved files, the delay stands for a slow transfer.
+    /// </summary>
+    private double LastSimulatedArrival()
+    {
+        if (job is not { IsDone: true } || arrivals == 0) return 0;
+        if (Game.Time.RealNow >= sentAt + delay) return sentAt + delay;
+        return SaveTo is null || double.IsPositiveInfinity(delay) ? 0 : Game.Time.RealNow;
+    }
 
     private WebReply GiveUp()
     {

@@ -107,7 +107,7 @@ public sealed partial class BindoraService
                 var downloadPath = baseUrl + manifest.FileName;
                 using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize };
                 request.Send();
-                while (!request.IsDone)
+                while (!HttpService.Instance.Poll(request))
                 {
                     // The timeout is set anew in each frame, because another caller may need a pack that was optional before.
                     request.LongestSilence = IsNeeded ? Timeouts.Silence : Timeouts.OptionalSilence;
@@ -116,7 +116,6 @@ public sealed partial class BindoraService
                     yield return null;
                 }
                 Silence = 0;
-                if (!request.IsError) HttpService.Instance.LastReplyTime = Game.Time.RealNow;
                 if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)
                 {

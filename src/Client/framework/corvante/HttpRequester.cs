@@ -89,11 +89,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         }
         if (state == RequestState.Dispose) yield break;
         if (IsError) OnError?.Invoke(this);
-        else
-        {
-            HttpService.Instance.LastReplyTime = Game.Time.RealNow;
-            OnDone?.Invoke(this);
-        }
+        else OnDone?.Invoke(this);
     }
 
     void IHttpRequester.DisposeInternal()
@@ -130,7 +126,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         request.Send();
         Progress = 0;
         // The requester may be disposed during the transfer, for example by a handler of OnProgress.
-        while (state != RequestState.Dispose && !request.IsDone)
+        while (state != RequestState.Dispose && !HttpService.Instance.Poll(request))
         {
             request.LongestSilence = LongestSilence;
             Progress = request.Progress;
