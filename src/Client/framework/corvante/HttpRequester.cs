@@ -35,6 +35,8 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
 
     public string Error => webRequest?.Error ?? "";
 
+    public ErrorKind ErrorKind => webRequest?.ErrorKind ?? ErrorKind.Other;
+
     /// <summary>The HTTP status code of the reply; 0 while there is none.</summary>
     public long ResponseCode => webRequest?.ResponseCode ?? 0;
 
