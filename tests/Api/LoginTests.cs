@@ -84,9 +84,10 @@ public sealed class LoginTests : ApiTest
     public void A_full_disk_is_named_as_the_reason_why_the_login_cannot_be_saved()
     {
         if (!FullDisk.TrySimulateAt(SavePath + ".new")) return;
+        ConfigService.Instance.Config.IsDevelopment = false;
         Login();
         Assert.False(Service.IsLogined);
-        Assert.Contains(WebRequest.StorageError, ErrorText);
+        Assert.Contains("Embed.StorageError001", ErrorText);
     }
 
     [Fact]

@@ -33,17 +33,6 @@ public sealed class ErrorServiceTests : ApiTest
         Assert.Equal(2, Reports.Length);
     }
 
-    [Theory]
-    [InlineData("The package 'A' can't be loaded: No connection: Nobody is there", "Embed.ConnectionError001")]
-    [InlineData("No room: The disk is full", "Embed.StorageError001")]
-    [InlineData("x", "Embed.ErrorBody001")]
-    public void The_error_pop_up_names_a_lost_connection_and_a_full_disk(string error, string textId)
-    {
-        Loop.Log.Error(error);
-        TakeFailure();
-        Assert.Equal($"[{textId}] is not exist", ErrorText);
-    }
-
     [Fact]
     public void Error_reports_are_stored_in_a_limited_file_even_if_the_old_file_is_damaged()
     {

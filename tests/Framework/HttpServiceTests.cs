@@ -92,7 +92,7 @@ public abstract class HttpServiceTests : GameTest
         }
         FramesUntil(() => service.RequestCount() == 0);
         Assert.Contains("done slow late", events);
-        Assert.Contains("error No connection: Request timeout", events);
+        Assert.Contains("error Request timeout", events);
         Assert.Equal(3, events.Count);
         Assert.Equal(new { SlowCalls = 3, NeverCalls = 1 }, new { SlowCalls = CallsOf("/slow"), NeverCalls = CallsOf("/never") });
     }

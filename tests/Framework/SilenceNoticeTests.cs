@@ -40,15 +40,18 @@ public sealed class SilenceNoticeTests : PlayedGame
     }
 
     [Fact]
-    public void The_notice_also_appears_while_a_song_loads()
+    public void The_notice_also_appears_while_a_song_loads_and_stays_when_one_of_its_files_has_failed()
     {
         Server.Switches.Set("player trained");
         GoHome();
         Driver.Open(nameof(LiveSelectDeckView));
         Driver.Tap("Bottom/Start");
         Until(() => TakeRequests("/api/").Contains("live/livestartstructnew"));
-        Server.Switches.Set("quiet livemusic");
+        Server.Switches.Set("quiet /content/");
         Until(static () => IsNoticeShown);
+        Until(() => Entries.Exists(static entry => entry.Kind == LogKind.Warning));
+        Driver.Wait(1);
+        Assert.True(IsNoticeShown);
     }
 
     [Fact]

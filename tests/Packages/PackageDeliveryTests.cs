@@ -137,7 +137,6 @@ public sealed class PackageDeliveryTests : PackageTest
             Assert.Contains("Tivane-Far", ErrorText);
             Assert.Contains(expected, ErrorText);
             Assert.Contains("Tivane-Far", File.ReadAllText(Path.Combine(Loop.Storage.Folder, "reports.log")));
-            TakeFailure();
         }
         else
         {
@@ -172,7 +171,6 @@ public sealed class PackageDeliveryTests : PackageTest
         Assert.Contains("asset index", ErrorText);
         Assert.Equal("", Service.AssetVersion);
         Assert.Null(Load<TextAsset>("Tivane/Far/far.txt"));
-        TakeFailure();
 
         Instead.Clear();
         Start();

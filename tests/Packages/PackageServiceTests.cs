@@ -93,7 +93,7 @@ public sealed class PackageServiceTests : PackageTest
         Assert.Equal(5, group.RequestCount);
         Assert.Equal(most, group.TotalProgress);
         Assert.Equal(most / 5f, group.Progress);
-        if (isTorn) Assert.Contains("Tivane-Far", TakeFailure().Text);
+        if (isTorn) Assert.Contains("Tivane-Far", ErrorText);
         else Assert.Null(ErrorText);
 
         Instead.Clear();

@@ -23,8 +23,9 @@ public sealed class SilenceTests() : GameTest(new HurriedClock())
         FramesUntil(() => request.IsDone);
         Assert.True(Loop.Time.RealNow - start >= request.LongestSilence);
         Assert.Equal(!isAlive, request.IsError);
+        Assert.Equal(isAlive, request.LastArrival > start);
         Assert.Equal(isAlive ? 12 : 0, request.Bytes.Length);
-        if (!isAlive) Assert.StartsWith(WebRequest.ConnectionError, request.Error);
+        Assert.Equal(isAlive ? ErrorKind.Other : ErrorKind.ConnectionLost, request.ErrorKind);
         await answering;
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using Microsoft.Data.Sqlite;
 using QIR.CORVANTE;
@@ -59,6 +60,36 @@ public sealed class HostTests : IDisposable
         await File.WriteAllTextAsync(Path.Combine(next, "index_0.1.0"), "new");
         server.Running.Switches.Set("content " + Path.Combine(server.Downloads, "next"));
         Assert.Equal("new", await http.GetStringAsync(url));
+    }
+
+    /// <summary>With the real clock. With a manual one, the client waits until the whole file would have arrived.</summary>
+    [Fact]
+    public async Task Downloads_on_a_slow_connection_arrive_in_pieces_and_share_its_speed()
+    {
+        await File.WriteAllBytesAsync(Path.Combine(server.Downloads, "file"), new byte[40 << 10]);
+        using var slow = new GameServer(new()
+        {
+            StateFolder = Path.Combine(server.Downloads, "state"),
+            ContentFolder = Desktop.ProgramFolders.Content,
+            DownloadFolder = server.Downloads,
+        });
+        Assert.True(await slow.Start());
+        slow.Switches.Set("rate 100");
+        var watch = Stopwatch.StartNew();
+        var (one, other) = (Download(), Download());
+        var (oneBegan, oneEnded) = await one;
+        var (otherBegan, otherEnded) = await other;
+        Assert.True(oneBegan < otherEnded && otherBegan < oneEnded);
+        Assert.InRange(Math.Max(oneEnded, otherEnded), 0.75, 10);
+
+        async Task<(double Began, double Ended)> Download()
+        {
+            await using var body = await http.GetStreamAsync(slow.Url + "content/file");
+            await body.ReadExactlyAsync(new byte[1]);
+            var began = watch.Elapsed.TotalSeconds;
+            await body.CopyToAsync(Stream.Null);
+            return (began, watch.Elapsed.TotalSeconds);
+        }
     }
 
     [Fact]

@@ -254,6 +254,23 @@ public sealed class DrawTests : PlayedGame
         Assert.False(LoadingService.Instance.MiddleLoading!.IsShow);
     }
 
+    /// <summary>With 30 KB/s, some files alone take longer than the 20 seconds after which a screen opens without data.</summary>
+    [Fact]
+    public void A_draw_waits_for_all_pictures_and_voices_as_long_as_data_arrives()
+    {
+        OpenLottery("GachaId=1");
+        Server.Switches.Set("draw " + Plain);
+        Driver.Tap("\"Draw 10\"");
+        Server.Switches.Set("rate 30");
+        Driver.Tap("Buttons/Decide");
+        Driver.View(nameof(GachaEffectView), 300);
+        TakeRequests();
+        // Requests everything that is still missing.
+        Driver.Tap("Prompt/Start");
+        Driver.Wait(1);
+        Assert.DoesNotContain(TakeRequests(), static path => path.Contains("card", StringComparison.OrdinalIgnoreCase));
+    }
+
     /// <summary>
     /// A new player opens the draw screen at once after the first download, with a connection of 300 KB/s. The files for this screen are still being
     /// downloaded in the background.

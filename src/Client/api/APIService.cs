@@ -136,7 +136,7 @@ public sealed class APIService : SingletonComponent<APIService>
         {
             input?.Dispose();
             if (isAside) Game.Log.Warning($"'{endPoint}' has failed, and the game continues without its reply: {failed.Error}");
-            else Report($"API Request Error [{failed.Error}]");
+            else ErrorService.Instance.Error(ErrorId.ServerError, $"API Request Error [{failed.Error}]", failed.ErrorKind);
         };
         return StartStep(Run());
 

@@ -122,7 +122,7 @@ public sealed class LoginService : SingletonComponent<LoginService>
     }
 
     private static void Report(string what, Exception exception) =>
-        ErrorService.Instance.Error(ErrorId.ClientError, $"{what}: {WebRequest.Describe(exception)}");
+        ErrorService.Instance.Error(ErrorId.ClientError, $"{what}: {exception.Message}", ErrorKinds.Of(exception));
 
     private IEnumerator DebugLogin()
     {

@@ -4,7 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Waits until the content of a screen is loaded, or until no server has replied for almost <see cref="Timeouts.OptionalSilence"/> seconds. Some
+/// Waits until the content of a screen is loaded, or until no data has arrived for almost <see cref="Timeouts.OptionalSilence"/> seconds. Some
 /// content may then still be missing. If a screen is being opened and the loads take longer than <see cref="Timeouts.LoadingScreen"/>, the loading
 /// screen shows their progress until the opening has ended.
 /// </summary>
@@ -14,9 +14,9 @@ public static class LongLoad
     public static IEnumerator Wait(Step[] loads)
     {
         if (ViewService.Instance.IsOpening) LoadingService.Instance.StartStep(Show(loads));
-        // The time limit starts anew with each reply of a server. Ended loads don't extend it, because they may have failed. The limit is one second
+        // The time limit starts anew whenever data arrives. Ended loads don't extend it, because they may have failed. The limit is one second
         // shorter than the timeout of optional requests, so that a caller can stop its loads and free their connections before they fail.
-        yield return Timeouts.WaitFor(loads, Timeouts.OptionalSilence - 1, static () => HttpService.Instance.LastReplyTime);
+        yield return Timeouts.WaitFor(loads, Timeouts.OptionalSilence - 1, static () => HttpService.Instance.LastArrival);
     }
 
     private static int CountEnded(Step[] loads) => loads.Count(static load => load.HasEnded);

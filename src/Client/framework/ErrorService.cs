@@ -28,14 +28,22 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
 
     /// <param name="errorId">The part of the system that has failed.</param>
     /// <param name="error">The details. They are stored in the report; only development builds show them to the player.</param>
-    /// <param name="textId">The id of the text for the player. If it is empty, the text is chosen by the error id and the details.</param>
+    /// <param name="textId">The id of the text for the player. If it is empty, the text is chosen by the error id.</param>
     public void Error(ErrorId errorId, string error, string textId = "")
     {
         var details = $"{errorId}:{error}";
-        if (textId.Length == 0) textId = TextIdOf(errorId, error);
+        if (textId.Length == 0) textId = errorTextIds[errorId];
         if (ConfigService.Instance.Config.IsDevelopment) ShowErrorPopup(details, "");
         else ShowErrorPopup(LanguageService.Instance.Text(textId), details);
     }
+
+    /// <summary>Reports an error of which the player may be able to mend the cause. The text that they see depends on its kind.</summary>
+    public void Error(ErrorId errorId, string error, ErrorKind kind) => Error(errorId, error, kind switch
+    {
+        ErrorKind.ConnectionLost => "Embed.ConnectionError001",
+        ErrorKind.DiskFull => "Embed.StorageError001",
+        _ => "",
+    });
 
     /// <summary>Stores a report, and opens the error pop-up unless an earlier error is already shown.</summary>
     public void ShowErrorPopup(string body, string report)
@@ -74,28 +82,23 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
     protected override IEnumerator OnInitialize()
     {
         EngineErrors.Instance.AddErrorLogCallback(OnErrorLogged);
+        EngineErrors.Instance.Reported += OnErrorReported;
         yield break;
     }
 
     protected override void OnFinalize()
     {
-        if (EngineErrors.IsValid) EngineErrors.Instance.RemoveErrorLogCallback(OnErrorLogged);
+        if (!EngineErrors.IsValid) return;
+        EngineErrors.Instance.RemoveErrorLogCallback(OnErrorLogged);
+        EngineErrors.Instance.Reported -= OnErrorReported;
     }
 
-    /// <summary>
-    /// Chooses the text for the player by searching the error message for the known phrases for a lost connection, a full disk or a missing view. So
-    /// callers only have to include the original message.
-    /// </summary>
-    private static string TextIdOf(ErrorId errorId, string error) =>
-        error.Contains(WebRequest.ConnectionError, StringComparison.Ordinal) ? "Embed.ConnectionError001"
-        : error.Contains(WebRequest.StorageError, StringComparison.Ordinal) ? "Embed.StorageError001"
-        : error.Contains(ViewService.MissingView, StringComparison.Ordinal) ? "Embed.ViewError001"
-        : errorTextIds[errorId];
+    private void OnErrorReported(string error, ErrorKind kind) => Error(ErrorId.ClientError, error, kind);
 
     private void OnErrorLogged(string condition, string stackTrace, LogKind type)
     {
         var details = condition + stackTrace;
         if (ConfigService.Instance.Config.IsDevelopment) ShowErrorPopup(details, "");
-        else Error(ErrorId.ClientError, details);
+        else Error(ErrorId.ClientError, details, details.Contains(ViewService.MissingView, StringComparison.Ordinal) ? "Embed.ViewError001" : "");
     }
 }

@@ -22,6 +22,8 @@ public sealed class SilenceNotice : Component, IUpdate
     {
         if (!IsPlayerWaiting) waitingSince = Game.Time.RealNow;
         notice.Active = Game.Time.RealNow - waitingSince >= Timeouts.SilenceNotice && !ErrorService.Instance.IsShow
-            && Math.Max(HttpService.Instance.Silence, BindoraService.Instance.Silence) >= Timeouts.SilenceNotice;
+            && (Math.Max(HttpService.Instance.Silence, BindoraService.Instance.Silence) >= Timeouts.SilenceNotice
+                // When a silent request has failed and the next one begins, the notice stays until data arrives.
+                || notice.Active && Game.Time.RealNow - HttpService.Instance.LastArrival >= Timeouts.SilenceNotice);
     }
 }

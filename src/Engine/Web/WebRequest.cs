@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Net.Http.Headers;
-using System.Net.Sockets;
 
 namespace Tivane.Engine;
 
@@ -16,17 +15,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// </summary>
     public const string DelayHeader = "Reply-Delay";
 
-    /// <summary>Prefix of all errors caused by the connection to the server. Callers check it to show the player a suitable message.</summary>
-    public const string ConnectionError = "No connection: ";
-
-    /// <summary>Prefix of errors caused by a full disk. Callers check it to show the player a suitable message.</summary>
-    public const string StorageError = "No room: ";
-
     /// <summary>Callers recognise a timeout by the word "timeout" in this text.</summary>
-    private const string TimeoutError = ConnectionError + "Request timeout";
-
-    // Values of HResult in the exception for a full disk.
-    private const int FullOnUnix = 28, FullOnWindows = unchecked((int)0x80070070);
+    private const string TimeoutError = "Request timeout";
 
     private readonly HttpMethod method;
     private readonly string url;
@@ -42,12 +32,12 @@ public sealed class WebRequest : IWaitable, IDisposable
     private long received;
 
     /// <summary>
-    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="Silence"/> last found it
-    /// changed.
+    /// Increases with each part of the reply that arrives. The next two fields are its value and the time when <see cref="LastArrival"/> last found
+    /// it changed.
     /// </summary>
     private int arrivals;
     private int seenArrivals;
-    private double lastArrivalAt;
+    private double lastArrival;
 
     /// <param name="method">HEAD only checks whether something exists: the reply has no body.</param>
     /// <param name="url">An http, https or file URL, or the full path of a file.</param>
@@ -94,24 +84,29 @@ public sealed class WebRequest : IWaitable, IDisposable
         }
     }
 
-    /// <summary>For how many seconds no data has arrived. 0 before the request is sent.</summary>
-    public double Silence
+    /// <summary>
+    /// When data last arrived, even if it is only a small part of the reply, on the clock of <see cref="Time.RealNow"/>. 0 while none has.
+    /// </summary>
+    public double LastArrival
     {
         get
         {
-            if (job is null) return 0;
-            // With a manual clock, a reply arrives as a whole after its simulated delay. Only for saved files, the delay stands for a slow transfer.
-            if (Game.Time.Source is ManualClock) return SaveTo is null || double.IsPositiveInfinity(delay) ? Game.Time.RealNow - sentAt : 0;
-            if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrivalAt) = (now, Game.Time.RealNow);
-            return Game.Time.RealNow - lastArrivalAt;
+            if (Game.Time.Source is ManualClock) return LastSimulatedArrival();
+            if (Volatile.Read(ref arrivals) is var now && now != seenArrivals) (seenArrivals, lastArrival) = (now, Game.Time.RealNow);
+            return lastArrival;
         }
     }
+
+    /// <summary>For how many seconds no data has arrived. 0 before the request is sent.</summary>
+    public double Silence => job is null ? 0 : Game.Time.RealNow - Math.Max(sentAt, LastArrival);
 
     public long ResponseCode => Reply?.Code ?? 0;
 
     public bool IsError => Error.Length > 0;
 
     public string Error => Reply?.Error ?? "";
+
+    public ErrorKind ErrorKind => Reply?.ErrorKind ?? ErrorKind.Other;
 
     public IReadOnlyDictionary<string, string>? ResponseHeaders => Reply?.Headers;
 
@@ -126,19 +121,12 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     private WebReply? Reply => reply ??= Take();
 
-    private string SilenceError => $"{ConnectionError}Nothing came for {LongestSilence} seconds.";
-
-    /// <summary>
-    /// Whether the player can solve the problem: a lost connection or a full disk. They can't solve others, such as a file that is missing or damaged
-    /// on the server.
-    /// </summary>
-    public static bool IsFixableByPlayer(string error) =>
-        error.Contains(ConnectionError, StringComparison.Ordinal) || error.Contains(StorageError, StringComparison.Ordinal);
+    private string SilenceError => $"Nothing came for {LongestSilence} seconds.";
 
     public void Send()
     {
         if (job is not null || reply is not null) throw new InvalidOperationException("This request was sent already; make a new one.");
-        sentAt = lastArrivalAt = Game.Time.RealNow;
+        sentAt = Game.Time.RealNow;
         job = Game.Jobs.Follow(Task.Run(Exchange));
     }
 
@@ -146,7 +134,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public void Dispose()
     {
         cancellation.Cancel();
-        reply = Reply is { } ended ? ended with { Bytes = [], Decoded = null } : WebReply.Failed("Request aborted");
+        reply = Reply is { } ended ? ended with { Bytes = [], Decoded = null } : WebReply.Failed("Request aborted", ErrorKind.Other);
         job = null;
     }
 
@@ -161,7 +149,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             : double.IsPositiveInfinity(delay) ? (LongestSilence, SilenceError)
             : (delay, "");
         if (Game.Time.RealNow - sentAt < end) return null;
-        return error.Length > 0 ? WebReply.Failed(error) : job.Result;
+        return error.Length > 0 ? WebReply.Failed(error, ErrorKind.ConnectionLost) : job.Result;
     }
 
     /// <summary>
@@ -171,15 +159,19 @@ public sealed class WebRequest : IWaitable, IDisposable
     private bool IsSilent() => Game.Time.Source is not ManualClock && Silence >= LongestSilence;
 
     /// <summary>
-    /// Returns the message of an exception while reading or writing, with the prefix <see cref="StorageError"/> if the disk is full.
+    /// With a manual clock, a reply arrives as a whole after its simulated delay. Only for saved files, the delay stands for a slow transfer.
     /// </summary>
-    public static string Describe(Exception exception) =>
-        (exception is IOException { HResult: FullOnUnix or FullOnWindows } ? StorageError : "") + exception.Message;
+    private double LastSimulatedArrival()
+    {
+        if (job is not { IsDone: true } || arrivals == 0) return 0;
+        if (Game.Time.RealNow >= sentAt + delay) return sentAt + delay;
+        return SaveTo is null || double.IsPositiveInfinity(delay) ? 0 : Game.Time.RealNow;
+    }
 
     private WebReply GiveUp()
     {
         cancellation.Cancel();
-        return WebReply.Failed(SilenceError);
+        return WebReply.Failed(SilenceError, ErrorKind.ConnectionLost);
     }
 
     private async Task<WebReply> Exchange()
@@ -195,12 +187,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         catch (Exception exception)
         {
             // Any exception, even one of the caller's Decode function, means that there is no usable reply.
-            return WebReply.Failed(exception switch
-            {
-                OperationCanceledException => TimeoutError,
-                HttpRequestException or HttpIOException or IOException { InnerException: SocketException } => ConnectionError + exception.Message,
-                _ => Describe(exception),
-            });
+            return WebReply.Failed(exception is OperationCanceledException ? TimeoutError : exception.Message, ErrorKinds.Of(exception));
         }
     }
 
@@ -208,7 +195,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     {
         await using var file = File.OpenRead(path);
         var bytes = method == HttpMethod.Head ? [] : await Receive(file, file.Length, isGood: true);
-        return new(200, WebReply.NoHeaders, bytes, Decode?.Invoke(bytes), url, "");
+        return new(200, WebReply.NoHeaders, bytes, Decode?.Invoke(bytes), url);
     }
 
     private async Task<WebReply> Ask(Uri address)
@@ -224,7 +211,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         await using var content = await response.Content.ReadAsStreamAsync(cancellation.Token);
         var bytes = await Receive(content, response.Content.Headers.ContentLength ?? 0, response.IsSuccessStatusCode);
         return new((int)response.StatusCode, headers, bytes, Decode?.Invoke(bytes),
-            response.RequestMessage!.RequestUri is { } last && last != address ? last.AbsoluteUri : url, "");
+            response.RequestMessage!.RequestUri is { } last && last != address ? last.AbsoluteUri : url);
     }
 
     /// <summary>Reads the body. Returns it, or an empty array if it was saved to a file.</summary>

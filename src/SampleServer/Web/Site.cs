@@ -28,16 +28,20 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
         var (path, moment) = (http.Request.Path.Value ?? "", clock.Moment);
         var fault = path == AdminPath ? Fault.None : server.Switches.FaultOf(path);
         var answer = await Find(http, path, fault);
-        var seconds = fault.Seconds + (answer.File is { } file ? server.Switches.QueueDownload(file.Length) : 0);
-        if (options.IsClockManual) http.Response.Headers["Reply-Delay"] = seconds.ToString(CultureInfo.InvariantCulture);
-        else if (seconds > 0 && !fault.IsQuiet) await Task.Delay(TimeSpan.FromSeconds(seconds), http.RequestAborted);
+        var connection = server.Switches.Connection;
+        if (options.IsClockManual)
+        {
+            var seconds = fault.Seconds + (answer.File is { } file ? connection.Queue(file.Length) : 0);
+            http.Response.Headers["Reply-Delay"] = seconds.ToString(CultureInfo.InvariantCulture);
+        }
+        else if (fault.Seconds > 0 && !fault.IsQuiet) await Task.Delay(TimeSpan.FromSeconds(fault.Seconds), http.RequestAborted);
         var isLost = fault.Break is Break.Before or Break.After;
         server.Requests.Add(new(http.Request.Method, path, isLost ? 0 : answer.Status, moment));
         // Keeps the connection open until the client gives up. With a manual clock the header tells the client how long to wait, so the server
         // doesn't wait.
         if (fault.IsQuiet && !options.IsClockManual) await Task.Delay(Timeout.Infinite, http.RequestAborted);
         if (isLost && !fault.IsQuiet) http.Abort();
-        else await answer.Send(http, fault.Break);
+        else await answer.Send(http, fault.Break, options.IsClockManual ? null : connection);
     }
 
     public void Dispose() => calls.Dispose();

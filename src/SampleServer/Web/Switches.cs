@@ -15,13 +15,7 @@ public sealed class Switches
     private readonly Lock setting = new();
     private volatile (string Path, Fault Fault)[] faults = [];
 
-    /// <summary>Simulated speed of the connection, which all downloads share, in bytes per second. 0 for no limit.</summary>
-    private double rate;
-
-    /// <summary>When the simulated connection will have sent all downloads that were requested so far, by <see cref="ServerClock.Moment"/>.</summary>
-    private double freeAt;
-
-    internal Switches(ServerClock clock, Master master) => (this.clock, this.master) = (clock, master);
+    internal Switches(ServerClock clock, Master master) => (this.clock, this.master, Connection) = (clock, master, new(clock));
 
     /// <summary>Describes all switches, one in each line.</summary>
     public static string Help => """
@@ -44,6 +38,9 @@ public sealed class Switches
 
         """;
 
+    /// <summary>The connection that all downloads share. The switch "rate" limits its speed.</summary>
+    internal Connection Connection { get; }
+
     /// <summary>The folder with another version of the downloads, set with the switch "content". Null for the usual folder.</summary>
     internal string? ContentFolder { get; private set; }
 
@@ -62,7 +59,7 @@ public sealed class Switches
         switch (line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             case ["slow", var seconds, .. { Length: <= 1 } path]: Set(path, new(Seconds: Number(seconds))); break;
-            case ["rate", var kilobytes]: rate = Number(kilobytes) * 1024; break;
+            case ["rate", var kilobytes]: Connection.Rate = Number(kilobytes) * 1024; break;
             case ["error", var code, .. { Length: <= 1 } path]: Set(path, new(ErrorCode: code)); break;
             case ["refuse", var code, .. { Length: <= 1 } path]: Set(path, new(Outcome: (StatusCode)Number(code))); break;
             case ["status", var code, .. { Length: <= 1 } path]: Set(path, new(Status: (int)Number(code))); break;
@@ -71,7 +68,7 @@ public sealed class Switches
             case ["quiet", .. { Length: <= 1 } path]: Set(path, Fault.Quiet); break;
             case ["cut", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Middle)); break;
             case ["short", .. { Length: <= 1 } path]: Set(path, new(Break: Break.Short)); break;
-            case ["normal"]: (faults, rate) = ([], 0); break;
+            case ["normal"]: (faults, Connection.Rate) = ([], 0); break;
             case ["skip", ['-', .. var seconds]]: clock.Skip(-(long)Number(seconds)); break;
             case ["skip", var seconds]: clock.Skip((long)Number(seconds)); break;
             case ["player", var name, .. var changes]: PreparedPlayer = PlayerFile.Read(name, master, clock.Now, changes); break;
@@ -85,18 +82,6 @@ public sealed class Switches
 
     internal Fault FaultOf(string path) =>
         Array.Find(faults, entry => path.Contains(entry.Path, StringComparison.Ordinal)).Fault ?? Fault.None;
-
-    /// <summary>Adds a download to the simulated connection, which sends one after the other.</summary>
-    /// <returns>Seconds until this download has arrived.</returns>
-    internal double QueueDownload(long bytes)
-    {
-        lock (setting)
-        {
-            if (rate == 0) return 0;
-            freeAt = Math.Max(freeAt, clock.Moment) + bytes / rate;
-            return freeAt - clock.Moment;
-        }
-    }
 
     /// <summary>Removes gifts and a prepared player that have just been given to somebody, so that nobody else gets them.</summary>
     internal void Forget(Gift[] gifts, PlayerFile? player)

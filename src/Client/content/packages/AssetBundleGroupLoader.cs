@@ -77,6 +77,6 @@ public sealed class AssetBundleGroupLoader : Component
     {
         var service = AssetBundleService.Instance;
         yield return isEmbedOrNewVersion ? service.LoadAssetBundleFromNewVersion(name, HttpRequestHandler) : service.LoadAssetBundle(name, HttpRequestHandler);
-        if (service.GetProblem(name) is { Length: > 0 } problem) Game.Log.Error(problem);
+        service.ReportProblem(name);
     }
 }

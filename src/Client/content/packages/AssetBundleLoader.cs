@@ -37,6 +37,8 @@ public sealed partial class AssetBundleService
         /// <summary>Why the load has failed; empty if it hasn't.</summary>
         public string Problem { get; private set; } = "";
 
+        public ErrorKind ErrorKind => assetBundleRequester?.ErrorKind ?? ErrorKind.Other;
+
         /// <summary>Whether the package will replace an outdated built-in one. Until then, its assets can't be found.</summary>
         protected virtual bool IsSuccessor => false;
 
@@ -81,7 +83,7 @@ public sealed partial class AssetBundleService
             }
             // After a failure that the player can mend, such as a lost connection, the progress is 0, because another attempt may succeed. A package
             // that the server doesn't have counts as done.
-            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, WebRequest.IsFixableByPlayer(Problem) ? 0 : 1);
+            if (assetBundleRequester is not null) handler?.SetRequestedProgress(assetBundleRequester, ErrorKind == ErrorKind.Other ? 1 : 0);
         }
 
         protected abstract HttpGetAssetBundleRequester CreateRequester(AssetIndex.Manifest manifest, HttpService.ConnectionGroup group,

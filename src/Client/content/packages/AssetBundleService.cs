@@ -54,7 +54,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null)
     {
         var path = Path.GetFullPath(AssetBundleHelper.Join(GetEmbedPath(), indexName));
-        yield return ReadIndex(path, EmbedAssetIndex, onError, problem => Game.Log.Warning($"There are no built-in packages: {problem}"));
+        yield return ReadIndex(path, EmbedAssetIndex, onError, static (problem, _) => Game.Log.Warning($"There are no built-in packages: {problem}"));
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
     {
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
         yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError,
-            problem => Game.Log.Error($"The asset index can't be loaded: {problem}"));
+            static (problem, kind) => ErrorService.Instance.Report($"The asset index can't be loaded: {problem}", kind));
         if (AssetIndex.List.Length == 0) yield break;
         // Deletes packages of earlier versions from the download cache, because new ones need the disk space.
         yield return Game.Jobs.Run(() => Game.PackageCache.KeepOnly(AssetIndex.List.Select(static manifest => manifest.Hash)));
@@ -145,14 +145,15 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
             || manifest.Hash != 0 && manifest.Hash == AssetBundleHelper.GetManifest(AssetIndex, assetBundleName)?.Hash);
 
     /// <summary>
-    /// Returns why a requested package can't be used, if the player can mend the cause, such as a lost connection; else an empty string. Packages
-    /// that are missing or damaged on the server only cause a warning in the log, and the game goes on without them.
+    /// Shows the player an error if a requested package can't be used and they can mend the cause, such as a lost connection. Packages that are
+    /// missing or damaged on the server only cause a warning in the log, and the game goes on without them.
     /// </summary>
     /// <param name="assetBundleName">A package that <see cref="LoadAssetBundle(string, HttpRequestHandler?)"/> has loaded or tried to load.</param>
-    public string GetProblem(string assetBundleName)
+    /// <returns>Whether there was such an error.</returns>
+    public bool ReportProblem(string assetBundleName)
     {
         CanUse(assetBundleName, "", out var problem);
-        return problem;
+        return Report(problem);
     }
 
     protected override IEnumerator OnInitialize()
@@ -187,15 +188,22 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         }
     }
 
+    private static bool Report((string Text, ErrorKind Kind) problem)
+    {
+        if (problem.Kind == ErrorKind.Other) return false;
+        ErrorService.Instance.Report(problem.Text, problem.Kind);
+        return true;
+    }
+
     /// <summary>
     /// Whether a package can be used after an attempt to load it. Missing pictures of other packages only leave empty places. But the package can't
     /// be used if it is missing itself, if templates are missing, or if an outdated package has not been replaced.
     /// </summary>
     /// <param name="assetPath">The asset that the caller needs from the package, or an empty string.</param>
-    /// <param name="problem">The text that <see cref="GetProblem"/> returns.</param>
-    private bool CanUse(string assetBundleName, string assetPath, out string problem)
+    /// <param name="problem">Why the package can't be used. The kind is <see cref="ErrorKind.Other"/> if the player can't mend the cause.</param>
+    private bool CanUse(string assetBundleName, string assetPath, out (string Text, ErrorKind Kind) problem)
     {
-        problem = "";
+        problem = default;
         if (IsBuiltInSufficient(assetBundleName, assetPath)) return true;
         var names = WithDependencies(assetBundleName);
         // Outdated packages can only be replaced all at once. So one missing successor is enough to keep all of them in use.
@@ -205,8 +213,8 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         {
             if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is not { IsFailed: true } failed) continue;
             var text = $"The package '{name}' can't be loaded: {failed.Problem}";
-            if (WebRequest.IsFixableByPlayer(failed.Problem)) problem = text;
-            else Game.Log.WarnOnce(text);
+            if (failed.ErrorKind == ErrorKind.Other) Game.Log.WarnOnce(text);
+            else problem = (text, failed.ErrorKind);
             isWhole &= name != assetBundleName && !IsOutdated(name) && !HasTemplates(name);
         }
         return isWhole;
@@ -237,12 +245,12 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         return names;
     }
 
-    private IEnumerator ReadIndex(string url, AssetIndex index, Action<HttpRequester>? onError, Action<string> report)
+    private IEnumerator ReadIndex(string url, AssetIndex index, Action<HttpRequester>? onError, Action<string, ErrorKind> report)
     {
         byte[] bytes = [];
         var requester = new HttpGetRequester(url, reply => bytes = reply);
-        var problem = "";
-        requester.OnError += failed => problem = failed.Error;
+        var (problem, kind) = ("", ErrorKind.Other);
+        requester.OnError += failed => (problem, kind) = (failed.Error, failed.ErrorKind);
         requester.OnDone += done => problem = done.ResponseCode == 200 ? "" : $"The server answers with status {done.ResponseCode}.";
         if (onError is not null) requester.OnError += onError;
         yield return HttpService.Instance.Request(requester);
@@ -256,6 +264,6 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
             else if (index == AssetIndex && !IndexJoin.IsVersion(read.Version)) problem = "It has no version.";
             else index.JoinAssetIndex(read);
         }
-        if (problem.Length > 0) report(problem);
+        if (problem.Length > 0) report(problem, kind);
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class AssetBundleService
 
     /// <summary>
     /// Loads an asset and calls <paramref name="onLoaded"/> with it. The argument is null, and the log contains a warning, if the asset doesn't exist
-    /// or is missing or damaged on the server. If the player can mend the cause, such as a lost connection, an exception is thrown instead.
+    /// or is missing or damaged on the server. If the player can mend the cause, such as a lost connection, they see an error instead, and the whole
+    /// step that waits for the asset ends here.
     /// </summary>
     /// <param name="assetName">Path of the asset, with or without "Assets/" at its beginning.</param>
     /// <param name="onLoaded">Called once with the asset or null.</param>
@@ -99,7 +100,7 @@ public sealed partial class AssetBundleService
         var name = GetPackageInUse(scenePath);
         if (name.Length > 0) yield return LoadAssetBundle(name, scenePath, null, HttpService.ConnectionGroup.Asset);
         var isWhole = CanUse(name, scenePath, out var problem);
-        if (problem.Length > 0) throw new InvalidDataException(problem);
+        if (Report(problem)) yield return Step.GiveUp;
         onChecked(isWhole);
     }
 
@@ -128,7 +129,8 @@ public sealed partial class AssetBundleService
         foreach (var name in paths.Select(GetPackageInUse).Where(static name => name.Length > 0).Distinct())
         {
             yield return LoadAssetBundle(name, "", null, HttpService.ConnectionGroup.Ahead);
-            if (GetProblem(name).Length > 0) yield break;
+            CanUse(name, "", out var problem);
+            if (problem.Kind != ErrorKind.Other) yield break;
         }
     }
 
@@ -166,8 +168,8 @@ public sealed partial class AssetBundleService
             }
             if (isWanted?.Invoke() == false) yield break;
             var isWhole = CanUse(name, assetName, out var problem);
-            if (problem.Length > 0 && !isOptional) throw new InvalidDataException(problem);
-            if (problem.Length > 0) Game.Log.Warning(problem);
+            if (!isOptional && Report(problem)) yield return Step.GiveUp;
+            if (problem.Kind != ErrorKind.Other) Game.Log.Warning(problem.Text);
             if (!isWhole)
             {
                 onLoaded(null);

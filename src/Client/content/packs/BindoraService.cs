@@ -80,7 +80,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     public IEnumerator LoadVerdoIndex(string indexName, string appVersion, Action<HttpRequester>? onError = null)
     {
         yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex,
-            onError, Report);
+            onError, static (problem, kind) => ErrorService.Instance.Error(ErrorId.MivraError, problem, kind));
         if (VerdoIndex.List.Length == 0) yield break;
         yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
         // Replaces outdated built-in packs at once if the newer ones are on this device. Otherwise the first sounds after each start would come from
@@ -91,7 +91,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     }
 
     public IEnumerator LoadEmbedIndex(string indexName, Action<HttpRequester>? onError = null) =>
-        LoadIndex(Path.Combine(GetEmbedPath(), indexName), EmbedVerdoIndex, onError, Game.Log.Warning);
+        LoadIndex(Path.Combine(GetEmbedPath(), indexName), EmbedVerdoIndex, onError, static (problem, _) => Game.Log.Warning(problem));
 
     /// <summary>Loads all built-in packs.</summary>
     /// <param name="isDownloadOnlyFunc">Gets the name of a pack. If it returns true, the pack is not opened.</param>
@@ -151,7 +151,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         var reading = Game.Jobs.Run(() => Binder.Read(fileName));
         yield return reading;
         // Mivra is the system that plays sounds and movies. Error reports contain this text, which is the same in all versions of the game.
-        if (reading.Error is { } error) ReportMissing($"[MivraFsUtility.LoadFile] {error.Message}");
+        if (reading.Error is { } error) Game.Log.Warning($"[MivraFsUtility.LoadFile] {error.Message}");
         else onLoaded(reading.Result);
     }
 
@@ -162,7 +162,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         var reading = Game.Jobs.Run(() => path is null ? throw new FileNotFoundException() : File.ReadAllBytes(path));
         yield return reading;
         if (reading.Error is null) onLoaded?.Invoke(reading.Result);
-        else ReportMissing($"LoadFileFromEmbed [{fileName}]");
+        else Game.Log.Warning($"LoadFileFromEmbed [{fileName}]");
     }
 
     /// <summary>
@@ -194,16 +194,14 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
 
     protected override void OnFinalize() => Binder.Dispose();
 
-    private static void Report(string message) => ErrorService.Instance.Error(ErrorId.MivraError, message);
-
     /// <summary>
-    /// Reports a pack or file that can't be read. The player sees an error only if the file is needed and the cause can be mended, such as a lost
+    /// Reports a pack that can't be loaded. The player sees an error only if the pack is needed and they can mend the cause, such as a lost
     /// connection. Otherwise the log gets a warning, and the game goes on without the sound or movie.
     /// </summary>
-    private static void ReportMissing(string message, bool isNeeded = true)
+    private static void Report(VerdoLoaderBase loader, string problem)
     {
-        if (isNeeded && WebRequest.IsFixableByPlayer(message)) Report(message);
-        else Game.Log.Warning(message);
+        if (loader.IsNeeded && loader.ErrorKind != ErrorKind.Other) ErrorService.Instance.Error(ErrorId.MivraError, problem, loader.ErrorKind);
+        else Game.Log.Warning(problem);
     }
 
     /// <summary>Whether the content server has a newer version than the given one. False if the server couldn't be reached.</summary>
@@ -214,13 +212,13 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         loaders.GetValueOrDefault(verdoName) is EmbedVerdoLoader && BindoraHelper.GetManifest(VerdoIndex, verdoName) is not null
             && GetCurrentEmbed(verdoName) is null;
 
-    private IEnumerator LoadIndex(string url, VerdoIndex index, Action<HttpRequester>? onError, Action<string> report)
+    private IEnumerator LoadIndex(string url, VerdoIndex index, Action<HttpRequester>? onError, Action<string, ErrorKind> report)
     {
         byte[]? bytes = null;
-        var error = "";
+        var (error, kind) = ("", ErrorKind.Other);
         var requester = new HttpGetRequester(url, received => bytes = received);
         requester.OnDone += done => error = done.ResponseCode == 200 ? "the file is damaged" : $"HTTP {done.ResponseCode}";
-        requester.OnError += failed => error = failed.Error;
+        requester.OnError += failed => (error, kind) = (failed.Error, failed.ErrorKind);
         if (onError is not null) requester.OnError += onError;
         yield return HttpService.Instance.Request(requester);
         if (bytes is { Length: > 0 })
@@ -236,7 +234,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
             }
             if (reading.Result is not null) error = "it has no version";
         }
-        report($"The pack index can't be loaded from {url}: {error}");
+        report($"The pack index can't be loaded from {url}: {error}", kind);
     }
 
     /// <param name="isReload">Whether the pack is loaded even if it is loaded already, because the content server has a newer version of it.</param>
@@ -269,7 +267,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         }
         // Loads again if an optional pack has failed for the first time, or if another caller has only downloaded the pack without opening it.
         while (loader.IsFailed ? Game.Time.RealNow < lastTry : !downloadOnly && loader.IsDownloadOnly);
-        onDone?.Invoke(!loader.IsFixableByPlayer);
+        onDone?.Invoke(loader.ErrorKind == ErrorKind.Other);
     }
 
     private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);
@@ -290,8 +288,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         {
             try
             {
-                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, problem => ReportMissing(problem, loader.IsNeeded),
-                    onProgress: null);
+                yield return loader.LoadVerdo(index, baseUrl, Binder, verdoName, downloadOnly, problem => Report(loader, problem), onProgress: null);
             }
             finally
             {

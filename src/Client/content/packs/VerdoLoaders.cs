@@ -29,8 +29,8 @@ public sealed partial class BindoraService
         /// <summary>Whether the index contains the pack, but the load has not succeeded. Also true while the load is running.</summary>
         public bool IsFailed { get; private set; }
 
-        /// <summary>Whether the load has failed for a reason that the player can mend, such as a lost connection.</summary>
-        public bool IsFixableByPlayer { get; private set; }
+        /// <summary>Why the load has failed.</summary>
+        public ErrorKind ErrorKind { get; private protected set; }
 
         /// <summary>Whether a caller can't go on without the pack. Then the player sees an error if the load fails.</summary>
         public bool IsNeeded { get; internal set; }
@@ -61,11 +61,7 @@ public sealed partial class BindoraService
                     yield break;
                 }
                 IsFailed = true;
-                yield return LoadVerdoImpl(manifest, baseUrl, binder, downloadOnly, error =>
-                {
-                    IsFixableByPlayer = WebRequest.IsFixableByPlayer(error);
-                    onError?.Invoke(error);
-                }, progress =>
+                yield return LoadVerdoImpl(manifest, baseUrl, binder, downloadOnly, error => onError?.Invoke(error), progress =>
                 {
                     Progress = progress;
                     onProgress?.Invoke(progress);
@@ -107,7 +103,7 @@ public sealed partial class BindoraService
                 var downloadPath = baseUrl + manifest.FileName;
                 using var request = new WebRequest(HttpMethod.Get, downloadPath) { SaveTo = installPath, SaveLength = manifest.FileSize };
                 request.Send();
-                while (!request.IsDone)
+                while (!HttpService.Instance.Poll(request))
                 {
                     // The timeout is set anew in each frame, because another caller may need a pack that was optional before.
                     request.LongestSilence = IsNeeded ? Timeouts.Silence : Timeouts.OptionalSilence;
@@ -116,10 +112,10 @@ public sealed partial class BindoraService
                     yield return null;
                 }
                 Silence = 0;
-                if (!request.IsError) HttpService.Instance.LastReplyTime = Game.Time.RealNow;
                 if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)
                 {
+                    ErrorKind = request.ErrorKind;
                     var error = request.IsError ? request.Error : request.ResponseCode == 200 ? "The file is damaged." : $"HTTP {request.ResponseCode}";
                     // Mivra is the system that plays sounds and movies. Error reports contain this text, which is the same in all versions.
                     onError($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");

@@ -10,6 +10,12 @@ public sealed class ErrorService : SingletonComponent<ErrorService>
 {
     private Action<string, string, LogKind>? errorLogCallback;
 
+    /// <summary>Raised by <see cref="Report"/>.</summary>
+    public event Action<string, ErrorKind>? Reported;
+
+    /// <summary>Shows the player an error whose kind is known, and which therefore isn't written to the log as an error.</summary>
+    public void Report(string error, ErrorKind kind) => Reported?.Invoke(error, kind);
+
     /// <param name="callback">Gets the message, the stack trace and the kind of the log entry.</param>
     public void AddErrorLogCallback(Action<string, string, LogKind> callback) => errorLogCallback += callback;
 

@@ -35,6 +35,8 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
 
     public string Error => webRequest?.Error ?? "";
 
+    public ErrorKind ErrorKind => webRequest?.ErrorKind ?? ErrorKind.Other;
+
     /// <summary>The HTTP status code of the reply; 0 while there is none.</summary>
     public long ResponseCode => webRequest?.ResponseCode ?? 0;
 
@@ -89,11 +91,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         }
         if (state == RequestState.Dispose) yield break;
         if (IsError) OnError?.Invoke(this);
-        else
-        {
-            HttpService.Instance.LastReplyTime = Game.Time.RealNow;
-            OnDone?.Invoke(this);
-        }
+        else OnDone?.Invoke(this);
     }
 
     void IHttpRequester.DisposeInternal()
@@ -130,7 +128,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         request.Send();
         Progress = 0;
         // The requester may be disposed during the transfer, for example by a handler of OnProgress.
-        while (state != RequestState.Dispose && !request.IsDone)
+        while (state != RequestState.Dispose && !HttpService.Instance.Poll(request))
         {
             request.LongestSilence = LongestSilence;
             Progress = request.Progress;

@@ -62,10 +62,10 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     }
 
     /// <summary>
-    /// When the newest reply arrived, on the clock of <see cref="Time.RealNow"/>. Reads of packages from the device count too, and so do downloads of
-    /// sound and movie packs, which don't use this queue.
+    /// When data last arrived, even if it was only a part of a reply, on the clock of <see cref="Time.RealNow"/>. Includes the downloads of sound and
+    /// movie packs, which don't use this queue.
     /// </summary>
-    public double LastReplyTime { get; internal set; }
+    public double LastArrival { get; private set; }
 
     /// <summary>
     /// Returns how many downloads are queued or running outside of this queue. Set by the service that downloads sound and movie packs.
@@ -125,6 +125,16 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
         if (from.WaitRequesters.Remove(requester)) to.WaitRequesters.Add(requester);
         if (from.ConnectionRequesters.Remove(requester)) to.ConnectionRequesters.Add(requester);
         requester.Group = (int)group;
+    }
+
+    /// <summary>
+    /// Returns whether a request has ended, and updates <see cref="LastArrival"/>. Called in each frame while the request is running.
+    /// </summary>
+    internal bool Poll(WebRequest request)
+    {
+        var isDone = request.IsDone;
+        LastArrival = Math.Max(LastArrival, request.LastArrival);
+        return isDone;
     }
 
     public int ConnectionCount(int group) => ListOf(group).ConnectionRequesters.Count;

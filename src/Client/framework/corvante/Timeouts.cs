@@ -74,13 +74,13 @@ public static class Timeouts
 
     /// <param name="loads">The wait ends when all these steps have ended.</param>
     /// <param name="seconds">The time limit for the whole wait.</param>
-    /// <param name="newestAnswer">
-    /// Returns when the newest reply arrived (<see cref="Time.RealNow"/>). The time limit starts again with each reply.
+    /// <param name="lastArrival">
+    /// Returns when data last arrived (<see cref="Time.RealNow"/>). The time limit starts again with each arrival.
     /// </param>
-    public static IEnumerator WaitFor(IReadOnlyList<Step> loads, double seconds = Content, Func<double>? newestAnswer = null)
+    public static IEnumerator WaitFor(IReadOnlyList<Step> loads, double seconds = Content, Func<double>? lastArrival = null)
     {
         var begin = Game.Time.RealNow;
         yield return Wait.Until(() => loads.All(static load => load.HasEnded)
-            || Game.Time.RealNow - Math.Max(begin, newestAnswer?.Invoke() ?? begin) >= seconds);
+            || Game.Time.RealNow - Math.Max(begin, lastArrival?.Invoke() ?? begin) >= seconds);
     }
 }

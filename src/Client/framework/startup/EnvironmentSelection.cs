@@ -21,16 +21,16 @@ internal static class EnvironmentSelection
         EnvironmentsStruct? reply = null;
         var param = APIHelper.GetApiParamString(new() { ["build"] = config.VersionToken }, isBinaryType: true);
         var requester = new APIRequester(Url + param, new Dictionary<string, string>(), (_, body) => reply = Read(body));
-        var error = "";
-        requester.OnError += failed => error = failed.Error;
+        var (error, kind) = ("", ErrorKind.Other);
+        requester.OnError += failed => (error, kind) = (failed.Error, failed.ErrorKind);
         requester.OnDone += done =>
         {
-            if (done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage) error = WebRequest.StorageError + "The server's disk is full.";
+            if (done.ResponseCode == (int)System.Net.HttpStatusCode.InsufficientStorage) (error, kind) = ("The server's disk is full.", ErrorKind.DiskFull);
         };
         yield return HttpService.Instance.Request(requester);
         if (reply is not { Environments: { Count: > 0 } environments })
         {
-            ErrorService.Instance.Error(ErrorId.ServerError, $"There is no server environment to choose. {error}");
+            ErrorService.Instance.Error(ErrorId.ServerError, $"There is no server environment to choose. {error}", kind);
             yield return Step.GiveUp;
             // Never reached, as the step ends with GiveUp. But the compiler doesn't know that, and the code below needs the reply.
             yield break;

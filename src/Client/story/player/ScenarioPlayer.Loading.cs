@@ -21,8 +21,8 @@ public sealed partial class ScenarioPlayer
         yield return RunAll([.. packages.Select(static name => AssetBundleService.Instance.LoadAssetBundle(name)), .. packs.SelectMany(LoadPack)]);
         // A package that the server lacks is simply missing in the story. An error is shown only for a problem that the player can solve, such as a
         // lost connection.
-        if (packages.Select(static name => AssetBundleService.Instance.GetProblem(name)).FirstOrDefault(static problem => problem.Length > 0) is { } problem)
-            Game.Log.Error(problem);
+        foreach (var name in packages)
+            if (AssetBundleService.Instance.ReportProblem(name)) break;
 
         yield return RunAll(scenarioPlayStruct.CommandList.ListData.Select(command =>
             commandActions.GetValueOrDefault(command.CommandName).LoadCallback is { } load ? LoadOrWarn(command, load) : null).OfType<IEnumerator>());

@@ -192,9 +192,8 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             yield return save;
             if (save.Error is { } error)
             {
-                var details = WebRequest.Describe(error);
-                Game.Log.Line($"The new login could not be saved: {details}");
-                if (details.StartsWith(WebRequest.StorageError, StringComparison.Ordinal)) refusal = "Embed.StorageError001";
+                Game.Log.Line($"The new login could not be saved: {error.Message}");
+                if (ErrorKinds.Of(error) == ErrorKind.DiskFull) refusal = "Embed.StorageError001";
                 isDone = false;
             }
         }
