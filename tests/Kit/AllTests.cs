@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
-using Xunit.Abstractions;
+using Xunit.Runner.Common;
 using Xunit.Sdk;
+using Xunit.v3;
 
 namespace Tivane.Tests;
 
@@ -15,7 +16,7 @@ internal static class AllTests
 
     public static async Task<int> Run()
     {
-        var tests = new ConcurrentQueue<(string Name, string Serialized)>(Find());
+        var tests = new ConcurrentQueue<(string Name, string Serialized)>(await Find());
         using var progress = new Progress(tests.Count);
         await Task.WhenAll(Enumerable.Range(0, Places()).Select(_ => Task.Run(Share)));
         return progress is { Failed: 0, Passed: > 0 } ? 0 : 1;
@@ -35,15 +36,18 @@ internal static class AllTests
     /// <summary>
     /// Returns all tests, first those that play the whole game: they are the longest, and one that started last would delay the end.
     /// </summary>
-    private static IEnumerable<(string Name, string Serialized)> Find()
+    private static async Task<IEnumerable<(string Name, string Serialized)>> Find()
     {
-        using var framework = new XunitTestFramework(new Xunit.Sdk.NullMessageSink());
-        using var discoverer = framework.GetDiscoverer(Reflector.Wrap(typeof(AllTests).Assembly));
-        using var listener = new TestListener();
-        discoverer.Find(includeSourceInformation: false, listener, new TestOptions());
-        listener.HasFinished.Wait();
-        return [.. listener.Found.OrderBy(static test => test.TestMethod.TestClass.Class.ToRuntimeType().IsSubclassOf(typeof(PlayedGame)) ? 0 : 1)
-            .Select(test => (test.DisplayName, discoverer.Serialize(test)))];
+        var found = new List<ITestCase>();
+        // Each row of a theory is a test of its own, so several processes can share them.
+        var options = TestFrameworkOptions.ForDiscovery(new() { PreEnumerateTheories = true });
+        await new XunitTestFramework().GetDiscoverer(typeof(AllTests).Assembly).Find(test =>
+        {
+            found.Add(test);
+            return new(true);
+        }, options);
+        return found.OrderBy(static test => test is IXunitTestCase { TestClass.Class: var type } && type.IsSubclassOf(typeof(PlayedGame)) ? 0 : 1)
+            .Select(static test => (test.TestCaseDisplayName, SerializationHelper.Instance.Serialize(test)));
     }
 
     private static int Places()

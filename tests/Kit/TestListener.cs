@@ -1,13 +1,11 @@
-using Xunit.Abstractions;
+using Xunit.Sdk;
 
 namespace Tivane.Tests;
 
-/// <summary>Receives the messages of xUnit, and collects the tests that it finds or the results of those that it runs.</summary>
-internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, IDisposable
+/// <summary>Receives the messages of xUnit about one test at a time, and collects the results.</summary>
+internal sealed class TestListener : IMessageSink
 {
-    public ManualResetEventSlim HasFinished { get; } = new();
-
-    public List<ITestCase> Found { get; } = [];
+    private string running = "";
 
     public List<TestResult> Results { get; } = [];
 
@@ -15,22 +13,19 @@ internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, 
     {
         switch (message)
         {
-            case ITestCaseDiscoveryMessage found:
-                Found.Add(found.TestCase);
+            case ITestStarting starting:
+                running = starting.TestDisplayName;
                 break;
-            case ITestPassed passed:
-                Results.Add(new(passed.Test.DisplayName, null));
+            case ITestPassed:
+                Results.Add(new(running, null));
                 break;
             case ITestSkipped skipped:
-                Results.Add(new(skipped.Test.DisplayName, $"The test was skipped: {skipped.Reason}"));
+                Results.Add(new(running, $"The test was skipped: {skipped.Reason}"));
                 break;
             // Failures of a test, and those in the set-up and clean-up around it.
-            case IFailureInformation failure:
-                Results.Add(new(message is ITestMessage test ? test.Test.DisplayName : message.GetType().Name,
+            case IErrorMetadata failure:
+                Results.Add(new(message is ITestMessage ? running : message.GetType().Name,
                     WithoutFramework(failure.ExceptionTypes.SelectMany((type, i) => $"{type}: {failure.Messages[i]}\n{failure.StackTraces[i]}".Split('\n')))));
-                break;
-            case IDiscoveryCompleteMessage or ITestAssemblyFinished:
-                HasFinished.Set();
                 break;
         }
         return true;
@@ -40,15 +35,4 @@ internal sealed class TestListener : LongLivedMarshalByRefObject, IMessageSink, 
     public static string WithoutFramework(IEnumerable<string> lines) =>
         string.Join('\n', lines.Where(static line => !(line.StartsWith("   at ") && (line.Contains("Xunit.") || line.Contains("System.Reflection.")))))
             .TrimEnd();
-
-    public void Dispose() => HasFinished.Dispose();
-}
-
-internal sealed class TestOptions : ITestFrameworkDiscoveryOptions, ITestFrameworkExecutionOptions
-{
-    private readonly Dictionary<string, object?> values = [];
-
-    public TValue GetValue<TValue>(string name) => values.TryGetValue(name, out var value) ? (TValue)value! : default!;
-
-    public void SetValue<TValue>(string name, TValue value) => values[name] = value;
 }

@@ -1,7 +1,9 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json;
+using Xunit.Runner.Common;
 using Xunit.Sdk;
+using Xunit.v3;
 
 namespace Tivane.Tests;
 
@@ -70,14 +72,13 @@ internal sealed class TestProcess
             // The input has ended: the process that started this one needs no more tests, or has been killed during a test.
             Environment.Exit(0);
         }).Start();
-        using var framework = new XunitTestFramework(new NullMessageSink());
-        using var executor = framework.GetExecutor(typeof(TestProcess).Assembly.GetName());
-        foreach (var test in tests.GetConsumingEnumerable().Select(executor.Deserialize))
+        var options = TestFrameworkOptions.ForExecution(new());
+        foreach (var test in tests.GetConsumingEnumerable().Select(static test => SerializationHelper.Instance.Deserialize<IXunitTestCase>(test)!))
         {
-            using var listener = new TestListener();
-            executor.RunTests([test], listener, new TestOptions());
-            listener.HasFinished.Wait();
-            if (listener.Results.Count == 0) listener.Results.Add(new(test.DisplayName, "The test has no result."));
+            var listener = new TestListener();
+            // Runs the test on this thread. ITestFrameworkExecutor would use another one.
+            XunitTestAssemblyRunner.Instance.Run(test.TestCollection.TestAssembly, [test], listener, options, default).AsTask().Wait();
+            if (listener.Results.Count == 0) listener.Results.Add(new(test.TestCaseDisplayName, "The test has no result."));
             answers.WriteLine(Mark + JsonSerializer.Serialize(listener.Results));
         }
         return 0;

@@ -8,11 +8,13 @@ namespace Tivane.Tests.Packs;
 /// </summary>
 public static class InstallingClient
 {
+    public const string Argument = "--installing-client";
+
     public const string Version = "1.0";
 
     public static Process Start(string url, string profile) =>
         Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(InstallingClient).Assembly.Location, url, profile]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            [typeof(InstallingClient).Assembly.Location, Argument, url, profile]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
 
     /// <returns>The exit code: 0 if all packs and packages have been downloaded and opened.</returns>
     internal static int Run(string url, string profile)
