@@ -117,6 +117,8 @@ public sealed class StoryTests : PlayedGame
         Driver.Tap("Auto");
         Until(static () => VoiceCount() > 0);
         Until(static () => VoiceCount() == 0);
+        // A turned page also ends its voice, and shows the next text a moment later.
+        Driver.Wait(0.3);
         ExpectPage("One");
         ExpectPage("Two");
     }
