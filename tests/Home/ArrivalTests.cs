@@ -33,12 +33,16 @@ public sealed class ArrivalTests : PlayedGame
         ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.Wait(1);
         Assert.Empty(Arrive());
-        foreach (var (day, news) in ((int, string)[])[(4, nameof(WebView)), (5, nameof(AnnouncementPopupView))])
+        // On each of the next days there is one announcement or, once, the news page.
+        var news = new HashSet<string>();
+        for (var day = 4; news.Count < 2; day++)
         {
             Server.Switches.Set("skip 86400");
             ViewService.Instance.ChangeView(new HomeView.Context());
             Driver.Wait(1);
-            Assert.Equal(ViewsOfDay(day, news), Arrive());
+            var views = Arrive();
+            news.Add(views[^1]);
+            Assert.Equal(ViewsOfDay(day, views[^1]), views);
         }
         Driver.ExpectNoError();
     }

@@ -10,10 +10,13 @@ internal sealed class TestServer : IDisposable
     /// </summary>
     public const string OrdinarySong = "6100000031";
 
+    private readonly bool hasGamesContent;
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-server-").FullName;
 
-    public TestServer(ManualClock? clock = null)
+    /// <param name="hasGamesContent">Whether prices, rewards and texts are those of the game, not those of <see cref="KnownContent"/>.</param>
+    public TestServer(ManualClock? clock = null, bool hasGamesContent = false)
     {
+        this.hasGamesContent = hasGamesContent;
         Clock = clock ?? new();
         Directory.CreateDirectory(Downloads);
         Running = Start();
@@ -56,9 +59,13 @@ internal sealed class TestServer : IDisposable
             DownloadFolder = Downloads,
             AllowsAdmin = AllowsAdmin,
         });
-        var eventSongs = Path.Combine(folder, "EventMusic.txt");
-        File.WriteAllLines(eventSongs, File.ReadLines(Path.Combine(server.Master.Folder, "EventMusic.txt")).Where(static row => !row.StartsWith(OrdinarySong)));
-        server.Master.Read<EventMusic>(eventSongs);
+        if (!hasGamesContent)
+        {
+            KnownContent.Use(server.Master);
+            var eventSongs = Path.Combine(folder, "EventMusic.txt");
+            File.WriteAllLines(eventSongs, File.ReadLines(Path.Combine(server.Master.Folder, "EventMusic.txt")).Where(static row => !row.StartsWith(OrdinarySong)));
+            server.Master.Read<EventMusic>(eventSongs);
+        }
         _ = server.Start();
         return server;
     }
