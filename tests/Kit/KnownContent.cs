@@ -10,6 +10,13 @@ internal static class KnownContent
 {
     private static string Folder => Path.Combine(AppContext.BaseDirectory, "../../../../tests/Kit/Content");
 
+    public static Master Read()
+    {
+        var master = new Master(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+        Use(master);
+        return master;
+    }
+
     public static void Use(Master master)
     {
         Change(master.Of<ShopGoods>());
