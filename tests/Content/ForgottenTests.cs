@@ -135,7 +135,9 @@ public sealed class ForgottenTests : IDisposable
         Assert.True(found.Count >= mistakes.Length);
 
         static IReadOnlyList<Problem> Find(string song) => SoundJobs.FindMistakes(
-            [new("Songs/a.song", "a.song", Encoding.UTF8.GetBytes(song)), new("Lines/idols.lines", "idols.lines", "idol 1 Hinori\nidol 2 Orine"u8.ToArray())]);
+            [File("Songs/a.song", song), File("Lines/idols.lines", "idol 1 Hinori\nidol 2 Orine")]);
+
+        static SourceFile File(string path, string text) => new(path, Path.GetFileName(path), Encoding.UTF8.GetBytes(text));
     }
 
     /// <summary>

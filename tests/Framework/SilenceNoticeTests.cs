@@ -74,9 +74,7 @@ public sealed class SilenceNoticeTests : PlayedGame
         Interrupt("shop/shopGoodsBuyStruct", new ShopGoodsBuyStruct("31", 1));
         // The next login gives back what a live has cost that was never played.
         Interrupt("live/livestartstructnew", new LiveStartStruct("6100000011", new(1), new(), isAuto: false, LiveBoostType.None));
-        var (medals, stars) = (Server.Master.Of<SampleServer.MedalGoods>()["101"].Medals, Server.Master.Of<SampleServer.ShopGoods>()["31"].Price);
-        Assert.Equal(before with { Medals = before.Medals - medals, Goods = before.Goods + 1, Stars = before.Stars - stars, Stamina = before.Stamina + 30 },
-            Owned());
+        Assert.Equal(before with { Medals = before.Medals - 4, Goods = before.Goods + 1, Stars = before.Stars - 10, Stamina = before.Stamina + 30 }, Owned());
 
         void Interrupt<T>(string call, T request) where T : BaseStruct
         {

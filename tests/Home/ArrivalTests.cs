@@ -125,7 +125,7 @@ public sealed class ArrivalTests : PlayedGame
     }
 
     /// <summary>
-    /// Names of the views that open over the home screen at the first visit of a day: the calendars with the presents from them, the greeting, and news.
+    /// Names of the views that open over the home screen at the first visit of a day: calendars with the presents from them, the greeting, and news.
     /// </summary>
     private IEnumerable<string> ViewsOfDay(int day, string news = nameof(AnnouncementPopupView)) =>
     [

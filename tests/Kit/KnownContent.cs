@@ -3,7 +3,7 @@ using Tivane.SampleServer;
 namespace Tivane.Tests;
 
 /// <summary>
-/// The prices, rewards, names and texts that tests expect. The servers of tests use them in place of the game's own, which can therefore change without
+/// The prices, rewards, names and texts that tests expect. The servers of tests use them in place of the game's own, so that those can change without
 /// breaking tests. The tables in <c>tests/Kit/Content</c> contain only the columns that matter; everything else is as in the game.
 /// </summary>
 internal static class KnownContent
@@ -33,7 +33,8 @@ internal static class KnownContent
         Change(master.Of<Scenario>());
         // New players get three of each N card. A new N card would change how many cards they have, so here it belongs to the next rarity.
         var plain = Rows<Card>().Rows;
-        foreach (var card in master.Of<Card>().Where(card => card.Rarity == RarityType.N && !plain.ContainsKey(card.CardId))) card.Rarity = RarityType.R;
+        foreach (var card in master.Of<Card>())
+            if (card.Rarity == RarityType.N && !plain.ContainsKey(card.CardId)) card.Rarity = RarityType.R;
         foreach (var text in File.ReadLines(Path.Combine(Folder, "Texts.txt")).Select(static line => line.Split(' ', 2)))
             if (master.Texts.Ids.IndexOf(text[0]) is >= 0 and var place) master.Texts.Values[place] = text[1].Replace("\\n", "\n");
     }

@@ -38,10 +38,11 @@ public sealed class MonthTests : IDisposable
             units.Clear();
             while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
             if (day == 1)
-                CheckRanks("A new player", Well, static (song, rank) => rank >= (song.Difficulty <= DifficultyType.Normal ? RankType.C : RankType.None)
+                CheckRanks("A new player", Well, static (song, rank) => (song.Difficulty > DifficultyType.Normal || rank >= RankType.C)
                     && rank <= song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B });
             if (day == 21)
-                CheckRanks("After three weeks the player", Well, static (song, rank) => song.Difficulty < DifficultyType.Expert == (rank == RankType.S));
+                CheckRanks("A player after three weeks", Well,
+                    static (song, rank) => song.Difficulty == DifficultyType.Expert != (rank == RankType.S));
             Read();
             TakeMissions();
             Draw();
@@ -62,7 +63,8 @@ public sealed class MonthTests : IDisposable
                         "All side stories are unlocked on day 10. Raise the Intimacy of the last ones in SideStory.txt.");
                     Assert.True(missions.SpecialMission!.MissionList.ListData.Exists(static mission => !mission.IsReceived),
                         "All missions of the group Special are done on day 10. Raise their Times in Mission.txt.");
-                    Assert.True(EventPoints().Rank > 1, "The player is first in the event's ranking on day 10. Raise the Talent of some players in OtherPlayer.txt.");
+                    Assert.True(EventPoints().Rank > 1,
+                        "The player is first in the event's ranking on day 10. Raise the Talent of some players in OtherPlayer.txt.");
                 }
                 Assert.True(kinds < server.Running.Master.Of<Card>().Count,
                     $"The player has every card on day {day}. Make rare cards rarer in Lottery.txt, or give less for draws.");

@@ -6,7 +6,8 @@ namespace Tivane.Tests.Server;
 internal sealed class TestServer : IDisposable
 {
     /// <summary>
-    /// Id of a song that every player can play, in its lowest difficulty. On this server it belongs to no event, whatever songs the game's events have.
+    /// Id of a song that every player can play, in its lowest difficulty. On this server it belongs to no event, whatever songs the game's events
+    /// have.
     /// </summary>
     public const string OrdinarySong = "6100000031";
 
@@ -63,7 +64,8 @@ internal sealed class TestServer : IDisposable
         {
             KnownContent.Use(server.Master);
             var eventSongs = Path.Combine(folder, "EventMusic.txt");
-            File.WriteAllLines(eventSongs, File.ReadLines(Path.Combine(server.Master.Folder, "EventMusic.txt")).Where(static row => !row.StartsWith(OrdinarySong)));
+            File.WriteAllLines(eventSongs,
+                File.ReadLines(Path.Combine(server.Master.Folder, "EventMusic.txt")).Where(static row => !row.StartsWith(OrdinarySong)));
             server.Master.Read<EventMusic>(eventSongs);
         }
         _ = server.Start();

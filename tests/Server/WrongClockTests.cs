@@ -7,9 +7,9 @@ namespace Tivane.Tests.Server;
 
 /// <summary>
 /// The server usually runs on the player's own machine and uses its clock. If that is wrong at one start of the game, the player must neither lose
-/// nor gain anything by it. The tests compare the replies to this player with those to a twin who has done the same, but whose clock was always right.
-/// New calls that return state are compared automatically. If such a state is empty at first, call what fills it in <see cref="Prepare"/>: only then
-/// can the tests notice that it gets lost.
+/// nor gain anything by it. The tests compare the replies to this player with those to a twin who has done the same, but whose clock was always
+/// right. New calls that return state are compared automatically. If such a state is empty at first, call what fills it in <see cref="Prepare"/>:
+/// only then can the tests notice that it gets lost.
 /// </summary>
 public sealed class WrongClockTests : IDisposable
 {

@@ -21,9 +21,9 @@ public sealed class CardLineTests
             Assert.True(master.TextOf("Line" + card.DrawnLine).Length is > 0 and <= 45, Advice(card.DrawnLine, "has more than 45 letters"));
 
             void AssertLength(string cue, int most) =>
-                Assert.True(sheet.LengthOf(cue) is > 0 and var length && length <= most, Advice(cue, $"lasts {sheet.LengthOf(cue)} ms, and may last {most}"));
+                Assert.True(sheet.LengthOf(cue) > 0 && sheet.LengthOf(cue) <= most, Advice(cue, $"is longer than {most} ms or empty"));
         }
 
-        static string Advice(string cue, string mistake) => $"The line {cue[^4..]} of idol {cue[4]} {mistake}; change it in content/Lines/idols.lines.";
+        static string Advice(string cue, string mistake) => $"Line {cue[^4..]} of idol {cue[4]} {mistake}; change it in content/Lines/idols.lines.";
     }
 }
