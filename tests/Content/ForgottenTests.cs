@@ -14,6 +14,27 @@ public sealed class ForgottenTests : IDisposable
         ([.. new FolderSource(Desktop.ProgramFolders.Content).Paths],
             TextFiles.IdsIn(SourceFile.In(Desktop.ProgramFolders.Content))));
 
+    private const string Song = """
+        cue     LiveMusic/610000001
+        singer  Hinori
+        key     D
+        form    Verse Chorus
+        part    voice  singer
+        part    bass   bass
+
+        section Verse
+          dynamics p f
+          chords  1 | 4
+          voice   | 1 2 3 - | 4 - . . |
+          words   | ha shi ru - | ne - . . |
+
+        section Chorus
+          stage   chorus
+          chords  4 | 5
+          voice   | 6 5 4 - | 5 - . . |
+          words   | so la ne - | yo - . . |
+        """;
+
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-forgotten-").FullName;
 
     public ForgottenTests()
@@ -104,26 +125,28 @@ public sealed class ForgottenTests : IDisposable
     }
 
     [Theory]
-    [InlineData("key ", "key D in minor really", "(4): 'key' takes one value, not 'D in minor really'.")]
+    [InlineData("key ", "key D in minor really", "(3): 'key' takes one value, not 'D in minor really'.")]
     [InlineData("cue ", "cue LiveMusik/610000001", "(1): The game doesn't find this cue; write LiveMusic/610000001.")]
-    [InlineData("  words   | ha shi ru ne - lo - ta | ra - - - .", "  words   | ha the ru ne lo ta |",
-        "(96): 'the' can't be sung; write consonant and vowel")]
+    [InlineData("  words   | ha", "  words   | ha the ru - | ne - . . |", "(12): 'the' can't be sung; write consonant and vowel")]
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
-    [InlineData("  stage   chorus", "  stage verse", "(5): The song has no sung chorus")]
-    [InlineData("singer ", "singer Hinori and Somebody", "(2): There is no idol 'Somebody'. There are: Hinori, Orine, ")]
+    [InlineData("  stage   chorus", "  stage verse", "(4): The song has no sung chorus")]
+    [InlineData("singer ", "singer Hinori and Somebody", "(2): There is no idol 'Somebody'. There are: Hinori, Orine.")]
     [InlineData("singer ", "", "(1): The song has no singer")]
-    [InlineData("  dynamics p f", "  singer Orine", "(147): Orine does not sing this song; write Hinori or all.")]
-    [InlineData("  chords ", "  chords 4 | 5x", "(85): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(94): '5x' is not a chord")]
-    [InlineData("part    bass ", "part bass basss", "(12): There is no instrument 'basss'.")]
+    [InlineData("  dynamics p f", "  singer Orine", "(9): Orine does not sing this song; write Hinori or all.")]
+    [InlineData("  chords ", "  chords 4 | 5x", "(10): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(16): '5x' is not a chord")]
+    [InlineData("part    bass ", "part bass basss", "(6): There is no instrument 'basss'.")]
     public void A_mistake_in_a_song_is_reported_with_its_line(string begin, string instead, params string[] mistakes)
     {
-        var lines = File.ReadLines(Path.Combine(sources, "Songs/sky-relay.song")).Select(line => line.StartsWith(begin) ? instead : line);
-        var idols = File.ReadAllBytes(Path.Combine(sources, "Lines/idols.lines"));
-        var found = SoundJobs.FindMistakes(
-            [new("Songs/a.song", "a.song", Encoding.UTF8.GetBytes(string.Join('\n', lines))), new("Lines/idols.lines", "idols.lines", idols)]);
+        Assert.Empty(Find(Song));
+        var found = Find(string.Join('\n', Song.ReplaceLineEndings("\n").Split('\n').Select(line => line.StartsWith(begin) ? instead : line)));
         Assert.All(mistakes.Zip(found), static pair => Assert.StartsWith("a.song" + pair.First, pair.Second.ToString()));
         Assert.True(found.Count >= mistakes.Length);
+
+        static IReadOnlyList<Problem> Find(string song) => SoundJobs.FindMistakes(
+            [File("Songs/a.song", song), File("Lines/idols.lines", "idol 1 Hinori\nidol 2 Orine")]);
+
+        static SourceFile File(string path, string text) => new(path, Path.GetFileName(path), Encoding.UTF8.GetBytes(text));
     }
 
     /// <summary>

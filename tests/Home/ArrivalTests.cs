@@ -5,12 +5,6 @@ namespace Tivane.Tests.Home;
 /// <summary>Tests everything that is shown between the title and a home screen on which nothing more opens by itself.</summary>
 public sealed class ArrivalTests : PlayedGame
 {
-    private static readonly string[] ofOneDay =
-    [
-        nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView),
-        nameof(AnnouncementPopupView),
-    ];
-
     [Fact]
     public void On_the_first_day_only_a_calendar_the_greeting_and_the_guide_to_the_home_screen_open()
     {
@@ -34,17 +28,21 @@ public sealed class ArrivalTests : PlayedGame
     public void Calendars_the_greeting_and_an_announcement_open_once_a_day_and_the_back_key_closes_them()
     {
         Server.Switches.Set("player regular");
-        Assert.Equal(ofOneDay, Arrive());
+        Assert.Equal(ViewsOfDay(3), Arrive());
         Assert.True(GlobalMenuService.Instance.Header!.IsShowHeader && GlobalMenuService.Instance.Footer!.IsOpenFooterMenu());
         ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.Wait(1);
         Assert.Empty(Arrive());
-        foreach (var news in (string[])[nameof(WebView), nameof(AnnouncementPopupView)])
+        // On each of the next days there is one announcement or, once, the news page.
+        var news = new HashSet<string>();
+        for (var day = 4; news.Count < 2; day++)
         {
             Server.Switches.Set("skip 86400");
             ViewService.Instance.ChangeView(new HomeView.Context());
             Driver.Wait(1);
-            Assert.Equal([.. ofOneDay[..^1], news], Arrive());
+            var views = Arrive();
+            news.Add(views[^1]);
+            Assert.Equal(ViewsOfDay(day, views[^1]), views);
         }
         Driver.ExpectNoError();
     }
@@ -76,7 +74,7 @@ public sealed class ArrivalTests : PlayedGame
                 static bonus => bonus.LoginBonusPresentList!.ListData[bonus.LoginCount - 1].PresentGoodsList!.ListData)
                 .Where(static thing => thing.Type == PresentType.FreeStar).Sum(static thing => thing.Quantity),
         });
-        Assert.Equal(ofOneDay, Arrive());
+        Assert.Equal(ViewsOfDay(3), Arrive());
         Assert.InRange(stars, 301, int.MaxValue);
         Assert.Equal(stars, UserService.Instance.StructCache.Get<UserMoneyStruct>()!.FreeStone);
         Restart();
@@ -94,7 +92,7 @@ public sealed class ArrivalTests : PlayedGame
             OnReceive = static home =>
                 (home.IsUserBirthday, home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (true, "350010101", "Many Happy Returns"),
         });
-        Assert.Equal([nameof(ScenarioView), nameof(ItemAcceptPopupView), .. ofOneDay], Arrive());
+        Assert.Equal([nameof(ScenarioView), nameof(ItemAcceptPopupView), .. ViewsOfDay(3)], Arrive());
         Driver.ExpectNoError();
     }
 
@@ -125,6 +123,16 @@ public sealed class ArrivalTests : PlayedGame
             })] },
         };
     }
+
+    /// <summary>
+    /// Names of the views that open over the home screen at the first visit of a day: calendars with the presents from them, the greeting, and news.
+    /// </summary>
+    private IEnumerable<string> ViewsOfDay(int day, string news = nameof(AnnouncementPopupView)) =>
+    [
+        .. Server.Master.Of<SampleServer.LoginBonus>().Where(bonus => bonus.Type == LoginBonusType.Special && bonus.FirstVisit <= day)
+            .SelectMany(static _ => (string[])[nameof(EventLoginBonusView), nameof(ItemAcceptPopupView)]),
+        nameof(LoginBonusView), news,
+    ];
 
     /// <summary>Goes on to the home screen, and closes whatever opens there, until nothing more does.</summary>
     /// <returns>Names of the views that have opened over the home screen.</returns>

@@ -27,6 +27,7 @@ public abstract class PlayedGame : GameTest
             DownloadFolder = ProgramFolders.Delivery,
         });
         AtEnd(Server.Dispose);
+        KnownContent.Use(Server.Master);
         _ = Server.Start();
         if (!isAtBeginning) Server.Switches.Set("player newcomer");
         BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;

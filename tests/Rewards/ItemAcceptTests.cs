@@ -24,8 +24,8 @@ public sealed class ItemAcceptTests : PlayedGame
         Assert.Equal(goods.Select(static thing => $"×{thing.Quantity:#,0}"), cells.Select(static cell => cell.Object.GetBelow<StandardText>()!.Text));
         Assert.All(cells, cell => Assert.Equal(new { Parent = place, Alpha = 1f },
             new { Parent = cell.Object.Parent!.Name, cell.Object.GetBelow<CanvasGroup>()!.Alpha }));
-        // Only the items with the ids 1 to 16 have a picture. Rewards with other ids must still show their quantity.
-        Assert.Equal(Math.Min(16, count),
+        // Rewards without a picture, because there is no item with this id, must still show their quantity.
+        Assert.Equal(goods.Count(thing => Server.Master.Of<SampleServer.Item>().Find(thing.Id) is not null),
             cells.Count(static cell => cell.Object.GetAllBelow<Image>().Any(static image => image is { Name: "Picture", Enabled: true, Sprite: not null })));
         Entries.Clear();
     }

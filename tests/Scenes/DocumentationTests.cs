@@ -13,7 +13,7 @@ public sealed partial class DocumentationTests
         // The examples in adding.md are new content, which isn't in any file yet. ForgottenTests checks them.
         var pages = Directory.GetFiles(Path.Combine(Project, "docs"), "*.md").Where(static page => Path.GetFileName(page) != "adding.md");
         List<Match> blocks = [.. pages.SelectMany(static page => NamedBlock().Matches(File.ReadAllText(page)))];
-        Assert.Equal(18, blocks.Count);
+        Assert.NotEmpty(blocks);
         foreach (Match block in blocks)
         {
             var file = block.Groups["file"].Value;

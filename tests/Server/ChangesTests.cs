@@ -10,7 +10,7 @@ public sealed class ChangesTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-changes-").FullName;
     private readonly Database database;
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Master master = KnownContent.Read();
 
     public ChangesTests() => database = new(folder);
 

@@ -20,7 +20,7 @@ public sealed class DamageTests : IDisposable
 
     public DamageTests()
     {
-        var master = new Master(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+        var master = KnownContent.Read();
         using var database = new Database(folder);
         var work = new Work(database);
         PlayerFile.Read("rich", master, Now).Fill(new("10001", work, master, Now), master);

@@ -10,7 +10,7 @@ public sealed class DeedTests : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-deeds-").FullName;
     private readonly Database database;
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Master master = KnownContent.Read();
 
     public DeedTests() => database = new(folder);
 

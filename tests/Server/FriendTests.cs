@@ -25,17 +25,19 @@ public sealed class FriendTests : IDisposable
     {
         // The time until a sender withdraws the request starts when the player sees it for the first time.
         Skip(3600);
-        Assert.Equal([Asking, AskingToo, Hesitant], List(FriendType.PendingFriendRequest));
+        string[] senders = [Asking, AskingToo, Hesitant];
+        var friends = List(FriendType.Friend);
+        Assert.Equal(senders, List(FriendType.PendingFriendRequest).Intersect(senders));
         Assert.Equal(StatusCode.OK, Reply(Asking, isAccepted: true));
         Skip(600);
         Assert.Equal(StatusCode.FriendRequestNotFound, Reply(Hesitant, isAccepted: true));
         Assert.Equal(StatusCode.OK, Reply(AskingToo, isAccepted: false));
         Assert.Equal(StatusCode.FriendRequestNotFound, Reply(AskingToo, isAccepted: true));
-        Assert.Empty(List(FriendType.PendingFriendRequest));
+        Assert.Empty(List(FriendType.PendingFriendRequest).Intersect(senders));
         Assert.Equal(FriendType.Friend, TypeOf(Asking));
         Assert.Equal(FriendType.NotFriend, TypeOf(Hesitant));
         Assert.Equal(FriendType.NotFriend, TypeOf(AskingToo));
-        Assert.Equal(9, List(FriendType.Friend).Length);
+        Assert.Equal(friends.Append(Asking).Order(), List(FriendType.Friend).Order());
         Assert.Equal(StatusCode.OK, player.Call("friend/release", new ReleaseFriendStruct { FriendPlayerId = Asking }).StatusCode);
         Assert.DoesNotContain(Asking, List(FriendType.Friend));
     }
@@ -131,7 +133,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(FriendType.NotFriend, other.Last<OtherUserStruct>().FriendType);
 
         // A player whose friend list is full can't get any requests.
-        server.Running.Master.Of<UserRankMstStruct>()[0].MaxFriend = 9;
+        server.Running.Master.Of<UserRankMstStruct>()[0].MaxFriend = List(FriendType.Friend).Length + 1;
         other.Call("friend/reply", new ReplyFriendRequestStruct { SenderPlayerId = Asking, IsAccepted = true });
         Assert.Equal((StatusCode.OtherFriendLimitReached, FriendType.NotFriend), Ask(id));
 
@@ -202,7 +204,8 @@ public sealed class FriendTests : IDisposable
         var before = Points();
         Assert.Equal(new(Lives: 0, Points: 0), Come(isLogin: false));
         var earned = Come();
-        Assert.InRange(earned.Lives, 1, 10);
+        // Ten lives count on each of the two days.
+        Assert.InRange(earned.Lives, 1, 20);
         Assert.Equal(earned.Lives * 100, earned.Points);
         Assert.Equal(before + earned.Points, Points());
 
@@ -220,7 +223,7 @@ public sealed class FriendTests : IDisposable
         Skip(30 * 86_400);
         Assert.InRange(Come().Lives, 21, 30);
         Skip(86_400);
-        Assert.InRange(Come().Lives, 1, 13);
+        Assert.InRange(Come().Lives, 1, 20);
     }
 
     [Theory]

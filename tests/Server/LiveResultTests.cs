@@ -5,11 +5,9 @@ namespace Tivane.Tests.Server;
 /// <summary>The server's result of a live.</summary>
 public sealed class LiveResultTests : IDisposable
 {
-    private const string Cake = "10";
+    private const string Cake = "10", Song = TestServer.OrdinarySong;
 
     private readonly TestServer server = new();
-
-    private string Song => server.OrdinarySong;
 
     public void Dispose() => server.Dispose();
 
@@ -97,7 +95,7 @@ public sealed class LiveResultTests : IDisposable
         Start();
         player.Call("event/collectEventMusic", new EventMusicList());
         player.Call<EmptyStruct>("data/update");
-        Assert.Equal(new(before.Stamina - 5, before.Cakes - 1), Owned());
+        Assert.Equal(new(before.Stamina - server.Running.Master.Of<Playmusic>()[Song].Stamina, before.Cakes - 1), Owned());
 
         void Start() =>
             player.Call("live/livestartstructnew",

@@ -9,7 +9,7 @@ public sealed class MonthTests : IDisposable
     private const int Day = 86_400;
     private const string Event = "800000001";
 
-    private readonly TestServer server = new();
+    private readonly TestServer server = new(hasGamesContent: true);
     private readonly TestPlayer player;
 
     /// <summary>The units that the player has used today, each with another supporter.</summary>
@@ -38,10 +38,11 @@ public sealed class MonthTests : IDisposable
             units.Clear();
             while (Sing(day <= 5 ? DifficultyType.Normal : day <= 12 ? DifficultyType.Hard : DifficultyType.Expert) is { } rank) ranks.Add(rank);
             if (day == 1)
-                Assert.All(Songs, song => Assert.InRange(RankOf(song, Well), song.Difficulty <= DifficultyType.Normal ? RankType.C : RankType.None,
-                    song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B }));
+                CheckRanks("A new player", Well, static (song, rank) => (song.Difficulty > DifficultyType.Normal || rank >= RankType.C)
+                    && rank <= song.Difficulty switch { DifficultyType.Easy => RankType.S, DifficultyType.Normal => RankType.A, _ => RankType.B });
             if (day == 21)
-                Assert.All(Songs, song => Assert.Equal(song.Difficulty < DifficultyType.Expert, RankOf(song, Well) == RankType.S));
+                CheckRanks("A player after three weeks", Well,
+                    static (song, rank) => song.Difficulty == DifficultyType.Expert != (rank == RankType.S));
             Read();
             TakeMissions();
             Draw();
@@ -52,20 +53,28 @@ public sealed class MonthTests : IDisposable
             if (day is 10 or 30)
             {
                 var missions = player.Call<MissionTopStruct>("mission/collect");
-                Assert.Contains(missions.MainMission!.MissionList.ListData, static mission => !mission.IsReceived);
+                Assert.True(missions.MainMission!.MissionList.ListData.Exists(static mission => !mission.IsReceived),
+                    $"All missions of the group Main are done on day {day}. Add harder ones to Mission.txt.");
                 if (day == 10)
                 {
-                    Assert.Contains(player.Call<MainScenarioList>("scenario/collect").ListData, static story => !story.IsUnlocked);
-                    Assert.Contains(player.Last<SideScenarioList>().ListData, static story => !story.IsUnlocked);
-                    Assert.Contains(missions.SpecialMission!.MissionList.ListData, static mission => !mission.IsReceived);
-                    Assert.True(EventPoints().Rank > 1, "The player is first in the event's ranking: the other players earn too few points.");
+                    Assert.True(player.Call<MainScenarioList>("scenario/collect").ListData.Exists(static story => !story.IsUnlocked),
+                        "The whole main story is unlocked on day 10. Raise the Rank of its last episodes in Scenario.txt.");
+                    Assert.True(player.Last<SideScenarioList>().ListData.Exists(static story => !story.IsUnlocked),
+                        "All side stories are unlocked on day 10. Raise the Intimacy of the last ones in SideStory.txt.");
+                    Assert.True(missions.SpecialMission!.MissionList.ListData.Exists(static mission => !mission.IsReceived),
+                        "All missions of the group Special are done on day 10. Raise their Times in Mission.txt.");
+                    Assert.True(EventPoints().Rank > 1,
+                        "The player is first in the event's ranking on day 10. Raise the Talent of some players in OtherPlayer.txt.");
                 }
-                Assert.InRange(kinds, 1, server.Running.Master.Of<Card>().Count() - 1);
+                Assert.True(kinds < server.Running.Master.Of<Card>().Count,
+                    $"The player has every card on day {day}. Make rare cards rarer in Lottery.txt, or give less for draws.");
             }
             server.Running.Switches.Set($"skip {Day}");
         }
-        Assert.Equal([RankType.C, RankType.B, RankType.A, RankType.S], ranks.Where(static rank => rank != RankType.None).Order());
-        Assert.True(lastRewardOn is 0 or > 20, $"The player already had all rewards of the event on day {lastRewardOn}.");
+        Assert.True(ranks.IsSupersetOf([RankType.C, RankType.B, RankType.A, RankType.S]),
+            $"In a month the player has only got the ranks {string.Join(", ", ranks.Order())}. Change the units in ScoreUnit.txt.");
+        Assert.True(lastRewardOn is 0 or > 20,
+            $"The player already had all rewards of the event on day {lastRewardOn}. Raise the RequiredPoint of the last ones in EventReward.txt.");
     }
 
     /// <summary>On Expert, even the trained unit has to hit more than nine of ten notes for this rank.</summary>
@@ -73,18 +82,27 @@ public sealed class MonthTests : IDisposable
     public void A_new_unit_with_many_misses_never_gets_rank_S_and_a_trained_one_without_misses_always_does()
     {
         units.Add(Start(Songs["6100000011"]));
-        Assert.All(Songs, song => Assert.NotEqual(RankType.S, RankOf(song, static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect)));
+        CheckRanks("A new player who misses every fourth note", static note => note % 4 == 0 ? Judgement.Miss : Judgement.Perfect,
+            static (_, rank) => rank != RankType.S);
         server.Running.Switches.Set("player veteran");
         player.LogIn();
         units.Clear();
         // Each start is with another supporter. After four rounds, the units include strong supporters for songs of every attribute.
         for (var i = 0; i < 4; i++) units.AddRange(Songs.Where(static song => song.Difficulty == DifficultyType.Easy).Select(Start));
-        Assert.All(Songs, song => Assert.Equal(RankType.S, RankOf(song, static _ => Judgement.Perfect)));
-        Assert.All(Songs.Where(static song => song.Difficulty == DifficultyType.Expert),
-            song => Assert.NotEqual(RankType.S, RankOf(song, static note => note % 10 == 0 ? Judgement.Miss : Judgement.Perfect)));
+        CheckRanks("A player with trained cards and no misses", static _ => Judgement.Perfect, static (_, rank) => rank == RankType.S);
+        CheckRanks("A player with trained cards who misses every tenth note", static note => note % 10 == 0 ? Judgement.Miss : Judgement.Perfect,
+            static (song, rank) => song.Difficulty != DifficultyType.Expert || rank != RankType.S);
     }
 
     private Table<Playmusic> Songs => server.Running.Master.Of<Playmusic>();
+
+    private void CheckRanks(string who, Func<int, Judgement> judge, Func<Playmusic, RankType, bool> isRight)
+    {
+        var wrong = Songs.Select(song => (Song: song, Rank: RankOf(song, judge))).Where(result => !isRight(result.Song, result.Rank))
+            .Select(result => $"{server.Running.Master.Of<Music>()[result.Song.MusicId].Title} on {result.Song.Difficulty}: {result.Rank}").ToList();
+        Assert.True(wrong.Count == 0, $"{who} gets ranks that are too good or too bad: {string.Join(", ", wrong)}. "
+            + "Name stronger or weaker cards for the difficulty in ScoreUnit.txt, or change the Skills there.");
+    }
 
     /// <summary>Returns the rank that the best of today's units would get for a song.</summary>
     private RankType RankOf(Playmusic song, Func<int, Judgement> judge)

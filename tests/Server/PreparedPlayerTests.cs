@@ -7,7 +7,7 @@ public sealed class PreparedPlayerTests : IDisposable
 {
     private readonly TestServer server = new();
     private readonly TestPlayer player;
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Master master = KnownContent.Read();
 
     public PreparedPlayerTests() => player = new(server);
 

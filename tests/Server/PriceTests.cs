@@ -6,7 +6,7 @@ public sealed class PriceTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-prices-").FullName;
     private readonly Database database;
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Master master = KnownContent.Read();
     private readonly Player player;
 
     public PriceTests()

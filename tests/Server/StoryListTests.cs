@@ -14,7 +14,7 @@ public sealed class StoryListTests : IDisposable
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-stories-").FullName;
     private readonly Database database;
     private readonly Work work;
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Master master = KnownContent.Read();
 
     public StoryListTests() => work = new(database = new(folder));
 

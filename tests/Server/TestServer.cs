@@ -5,10 +5,19 @@ namespace Tivane.Tests.Server;
 /// <summary>A sample server with a manual clock and a temporary folder of its own.</summary>
 internal sealed class TestServer : IDisposable
 {
+    /// <summary>
+    /// Id of a song that every player can play, in its lowest difficulty. On this server it belongs to no event, whatever songs the game's events
+    /// have.
+    /// </summary>
+    public const string OrdinarySong = "6100000031";
+
+    private readonly bool hasGamesContent;
     private readonly string folder = Directory.CreateTempSubdirectory("tivane-server-").FullName;
 
-    public TestServer(ManualClock? clock = null)
+    /// <param name="hasGamesContent">Whether prices, rewards and texts are those of the game, not those of <see cref="KnownContent"/>.</param>
+    public TestServer(ManualClock? clock = null, bool hasGamesContent = false)
     {
+        this.hasGamesContent = hasGamesContent;
         Clock = clock ?? new();
         Directory.CreateDirectory(Downloads);
         Running = Start();
@@ -17,9 +26,6 @@ internal sealed class TestServer : IDisposable
     public ManualClock Clock { get; }
 
     public GameServer Running { get; private set; }
-
-    /// <summary>Id of the first song that doesn't belong to the current event, in its lowest difficulty.</summary>
-    public string OrdinarySong => Running.Master.Of<Playmusic>().First(song => Running.Master.Of<EventMusic>().Find(song.PlaymusicId) is null).PlaymusicId;
 
     /// <summary>The folder whose files clients can download.</summary>
     public string Downloads => Path.Combine(folder, "downloads");
@@ -54,6 +60,14 @@ internal sealed class TestServer : IDisposable
             DownloadFolder = Downloads,
             AllowsAdmin = AllowsAdmin,
         });
+        if (!hasGamesContent)
+        {
+            KnownContent.Use(server.Master);
+            var eventSongs = Path.Combine(folder, "EventMusic.txt");
+            File.WriteAllLines(eventSongs,
+                File.ReadLines(Path.Combine(server.Master.Folder, "EventMusic.txt")).Where(static row => !row.StartsWith(OrdinarySong)));
+            server.Master.Read<EventMusic>(eventSongs);
+        }
         _ = server.Start();
         return server;
     }

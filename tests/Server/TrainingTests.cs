@@ -5,7 +5,7 @@ namespace Tivane.Tests.Server;
 /// <summary>Training boards: what their squares cost, and how they improve the cards.</summary>
 public sealed class TrainingTests : IDisposable
 {
-    private readonly Master master = new(Path.Combine(Desktop.ProgramFolders.Content, "Server"));
+    private readonly Master master = KnownContent.Read();
 
     private readonly TestServer server = new();
     private readonly TestPlayer player;

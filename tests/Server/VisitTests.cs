@@ -100,8 +100,9 @@ public sealed class VisitTests : IDisposable
         }
         server.Running.Switches.Set($"skip {later}");
         var home = player.Call<HomeStruct>("home/collect");
-        var received = server.Running.Master.Of<LoginBonus>()
-            .Select(calendar => visits.SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).SumById());
+        var received = server.Running.Master.Of<LoginBonus>().Where(calendar => calendar.FirstVisit <= visits[0])
+            .Select(calendar => visits.Where(visit => visit >= calendar.FirstVisit)
+                .SelectMany(visit => DaysOf(calendar)[(visit - calendar.FirstVisit) % DaysOf(calendar).Count].Goods).SumById());
         Assert.Equal(received.Select(static goods => string.Join(' ', goods.Select(static gift => $"{gift.Id}x{gift.Quantity}"))),
             home.LoginBonusList!.ListData.Select(static bonus => string.Join(' ', GoodsOfToday(bonus).Select(static thing => $"{thing.Id}x{thing.Quantity}"))));
         Assert.Equal("1", Assert.Single(home.NotificationList!.ListData).HomeNotificationId);

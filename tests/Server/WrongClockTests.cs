@@ -7,14 +7,19 @@ namespace Tivane.Tests.Server;
 
 /// <summary>
 /// The server usually runs on the player's own machine and uses its clock. If that is wrong at one start of the game, the player must neither lose
-/// nor gain anything by it.
+/// nor gain anything by it. The tests compare the replies to this player with those to a twin who has done the same, but whose clock was always
+/// right. New calls that return state are compared automatically. If such a state is empty at first, call what fills it in <see cref="Prepare"/>:
+/// only then can the tests notice that it gets lost.
 /// </summary>
 public sealed class WrongClockTests : IDisposable
 {
     private const string Event = "800000001", EventSong = "6100000011", Patient = "700000002", Medals = "4";
     private const long Hour = 3600, Day = 24 * Hour;
 
-    /// <summary>The calls that return parts of the player's state and need no arguments. The tests compare their replies.</summary>
+    /// <summary>
+    /// The calls whose replies the tests compare: those that return parts of the player's state and need no arguments. They are cached by clients, or
+    /// have a path with "collect".
+    /// </summary>
     private static readonly (string Path, Type Record)[] comparedCalls =
     [
         .. from endpoint in Endpoint.All
@@ -173,13 +178,21 @@ public sealed class WrongClockTests : IDisposable
         var differences = string.Join("\n",
             expected.Where(entry => own[entry.Key] != entry.Value && !left.SelectMany(static parts => parts).Any(entry.Key.Contains))
                 .Select(entry => Differ(entry.Key, entry.Value, own[entry.Key])));
-        Assert.True(differences.Length == 0, differences);
+        Assert.True(differences.Length == 0, $"""
+            After one start with a wrong date, these calls return something else than for a player whose date was always right:
+            {differences}
+            The server must not take back, reset or give again anything because the date has changed. Store what belongs to a day, week or month in
+            PeriodValues<T>, and the time when something began in StartTimes: see "A new call" in docs/server.md.
+            What a visit on the wrong date rightly gives may differ: pass a part of its path to Compare, which then leaves it out.
+            """);
     }
 
     private static string Differ(string path, string expected, string actual)
     {
         var place = expected.Zip(actual).TakeWhile(static pair => pair.First == pair.Second).Count();
-        return $"{path}: {expected[Math.Max(0, place - 60)..Math.Min(expected.Length, place + 60)]} and not {actual[Math.Max(0, place - 60)..Math.Min(actual.Length, place + 60)]}";
+        return $"{path}: {Near(actual)} instead of {Near(expected)}";
+
+        string Near(string text) => text[Math.Max(0, place - 60)..Math.Min(text.Length, place + 60)];
     }
 
     private void Skip(long seconds) => server.Running.Switches.Set($"skip {seconds}");
@@ -218,9 +231,9 @@ public sealed class WrongClockTests : IDisposable
         player.Call<HomeStruct>("home/collect");
     }
 
-    private void Sing(TestPlayer player, string? song = null)
+    private static void Sing(TestPlayer player, string song = TestServer.OrdinarySong)
     {
-        player.Call("live/livestartstructnew", new LiveStartStruct(song ?? server.OrdinarySong, new(1), new(), false, LiveBoostType.None));
+        player.Call("live/livestartstructnew", new LiveStartStruct(song, new(1), new(), false, LiveBoostType.None));
         player.Call("live/livefinishstructnew", new LiveFinishStruct(50, 20, 10, 5, 90_000, 40));
     }
 

@@ -22,6 +22,9 @@ public sealed class ShopTests : PlayedGame
         Driver.Tap("\"120\"");
         Driver.Expect("\"This would go over your limit for the month.\"");
         Driver.Tap("\"OK\"");
+        // What is left of the limit can be spent completely.
+        UserService.Instance.StructCache.Get<ShopStruct>()!.PaymentLimit = 4_900 + 120;
+        Buy("120");
 
         // The shop asks for the age again in the next month. It doesn't in the same month a year later, because it compares only the months.
         Skip(Month);

@@ -37,7 +37,7 @@ public sealed class FriendViewTests : PlayedGame
         Tap("Order");
         Expect(friends.OrderBy(static friend => friend.LastLoginAt));
         Assert.Equal(rows, Rows.Children.ToHashSet());
-        Driver.Expect("\"8/20\"");
+        Driver.Expect($"\"{friends.Count}/20\"");
 
         void Expect(IEnumerable<FriendStruct> expected) => Assert.Equal(expected.Select(static friend => friend.Nickname), Names);
 
@@ -112,10 +112,11 @@ public sealed class FriendViewTests : PlayedGame
     }
 
     [Theory]
-    [InlineData("lose", 9, 2)]
-    [InlineData("drop", 8, 3)]
-    public void A_friend_request_accepted_while_the_connection_fails_counts_once_or_not_at_all(string fault, int friends, int waiting)
+    [InlineData("lose", 1)]
+    [InlineData("drop", 0)]
+    public void A_friend_request_accepted_while_the_connection_fails_counts_once_or_not_at_all(string fault, int accepted)
     {
+        var (friends, waiting) = (CountAtFirst(FriendType.Friend) + accepted, CountAtFirst(FriendType.PendingFriendRequest) - accepted);
         Driver.Open(nameof(FriendView));
         Driver.Tap("Tabs/Received");
         Driver.Tap("\"Accept\"");
@@ -155,7 +156,7 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Tap("Ways/Back");
         Driver.ExpectNone(nameof(FriendDetailView));
         Driver.View(nameof(FriendView));
-        Driver.Expect("\"2/99\"");
+        Driver.Expect($"\"{CountAtFirst(FriendType.PendingFriendRequest) - 1}/99\"");
         Driver.Tap("Ways/Back");
         Driver.View(nameof(HomeView));
     }
@@ -231,7 +232,8 @@ public sealed class FriendViewTests : PlayedGame
             return false;
         });
         var now = Points();
-        Assert.InRange(now - points, 100, 1000);
+        // Ten lives of friends count on each of the two days.
+        Assert.InRange(now - points, 100, 2000);
         Driver.Expect($"\"You have {now:N0} friend points\"");
         Driver.Wait(3);
         Assert.False(ViewService.Instance.GetView<HomeView>()!.HasArrived);
@@ -267,4 +269,7 @@ public sealed class FriendViewTests : PlayedGame
         Driver.Tap("TabEvent");
         Driver.Expect("\"Nothing from an event right now.\"");
     }
+
+    /// <summary>The number of other players who have this relation to a new player.</summary>
+    private int CountAtFirst(FriendType type) => Server.Master.Of<SampleServer.OtherPlayer>().Count(other => other.AtFirst == type);
 }

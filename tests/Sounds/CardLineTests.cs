@@ -13,12 +13,17 @@ public sealed class CardLineTests
             var path = PathHelper.CardVoiceCueSheetPath(card.CardId);
             var sheet = CueSheet.Read(path, File.ReadAllBytes(Path.Combine(BuiltContent.Packs, path)));
             Assert.Equal(card.EnhancedLine == "" ? [card.DrawnLine] : [card.DrawnLine, card.EnhancedLine], sheet.CueNames);
-            Assert.All(sheet.CueNames, cue => Assert.InRange(sheet.LengthOf(cue), 1000, 7000));
+            Assert.All(sheet.CueNames, cue => AssertLength(cue, 7000));
             if (card.Rarity != RarityType.UR) continue;
             // The animation of a card draw waits until the line of a UR card has been spoken, and shows its text on a single line. So the line must
             // be short.
-            Assert.InRange(sheet.LengthOf(card.DrawnLine), 1000, 5000);
-            Assert.InRange(master.TextOf("Line" + card.DrawnLine).Length, 1, 45);
+            AssertLength(card.DrawnLine, 5000);
+            Assert.True(master.TextOf("Line" + card.DrawnLine).Length is > 0 and <= 45, Advice(card.DrawnLine, "has more than 45 letters"));
+
+            void AssertLength(string cue, int most) =>
+                Assert.True(sheet.LengthOf(cue) > 0 && sheet.LengthOf(cue) <= most, Advice(cue, $"is longer than {most} ms or empty"));
         }
+
+        static string Advice(string cue, string mistake) => $"Line {cue[^4..]} of idol {cue[4]} {mistake}; change it in content/Lines/idols.lines.";
     }
 }

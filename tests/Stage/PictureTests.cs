@@ -36,6 +36,9 @@ public sealed class PictureTests : PictureTest
     // A sprite renderer draws a sprite in its own size, and places it by its pivot.
     [InlineData("<Object><SpriteRenderer sprite='two.png' pivot='0 0.5' /></Object>", "2,0 30,0 -2,0", $"{Red} {Blue} {Black}")]
     [InlineData("<Object><SpriteRenderer sprite='two.png' pivot='0 0.5' flipX='true' /></Object>", "-2,0 -30,0 2,0", $"{Red} {Blue} {Black}")]
+    // A particle is as wide as its size says, and has the proportions of its sprite.
+    [InlineData("<Object><ParticleSystem sprites='two.png' size='80' speed='0' rate='0'><bursts time='0' count='1' /></ParticleSystem></Object>",
+        "-38,16 38,-16 0,24 0,-24 -44,0 44,0", $"{Red} {Blue} {Black} {Black} {Black} {Black}")]
     public void Images_masks_and_sprites_are_drawn_as_their_attributes_say(string elements, string places, string expected)
     {
         AddSprite("ring.png", 3, "FFFFFF FFFFFF FFFFFF FFFFFF 00000000 FFFFFF FFFFFF FFFFFF FFFFFF");

@@ -111,6 +111,19 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
+    public void Automatic_reading_turns_a_page_only_after_its_voice_has_ended()
+    {
+        Play("Talk||A|One||720010052", "Talk||B|Two");
+        Driver.Tap("Auto");
+        Until(static () => VoiceCount() > 0);
+        Until(static () => VoiceCount() == 0);
+        // A turned page also ends its voice, and shows the next text a moment later.
+        Driver.Wait(0.3);
+        ExpectPage("One");
+        ExpectPage("Two");
+    }
+
+    [Fact]
     public void The_end_of_a_story_is_visible_even_if_its_buttons_are_hidden_just_before()
     {
         Play("Talk||A|One");
@@ -224,8 +237,6 @@ public sealed class StoryTests : PlayedGame
         Driver.Wait(2);
         Assert.Equal(before, CountResources());
         Assert.True(BgmService.Instance.IsPlaying && BgmService.Instance.CuePathName == music);
-
-        static int VoiceCount() => SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
     }
 
     [Fact]
@@ -388,6 +399,9 @@ public sealed class StoryTests : PlayedGame
         ExpectPage("One, two, three");
         Driver.ExpectText("Name", "The \"boss\"");
     }
+
+    private static int VoiceCount() =>
+        SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
 
     private void Play(params string[] script)
     {

@@ -38,6 +38,13 @@ public class FontBuilderTests
     }
 
     [Fact]
+    public void The_fonts_kerning_moves_a_T_closer_to_the_L_before_it_but_not_an_L_to_the_T_before_it() => Assert.All(font.Faces, static face =>
+    {
+        Assert.InRange(face.Kerning('L', 'T'), -0.3f, -0.05f);
+        Assert.Equal(0, face.Kerning('T', 'L'));
+    });
+
+    [Fact]
     public void The_distance_field_of_a_glyph_changes_evenly_across_its_edge()
     {
         var stroke = font[FontWeight.Bold]['l'];

@@ -53,6 +53,7 @@ public sealed class AccountMoveTests : IDisposable
             ContentFolder = ProgramFolders.Content,
             DownloadFolder = ProgramFolders.Delivery,
         });
+        KnownContent.Use(server.Master);
         _ = server.Start();
     }
 

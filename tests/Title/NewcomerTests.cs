@@ -12,9 +12,9 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         (TutorialProgress Left, string View, string Text)[] steps =
         [
             (TutorialProgress.InputUser, nameof(TutorialUserInputView), "Who Opens the Door?"),
-            (TutorialProgress.ScenarioResult001, nameof(ScenarioView), "Episode 1: The Shortcut"),
-            (TutorialProgress.ScenarioResult002, nameof(ScenarioView), "Episode 2: Nine Chairs"),
-            (TutorialProgress.Scenario003, nameof(ScenarioView), "Episode 3: Who Has the Map?"),
+            (TutorialProgress.ScenarioResult001, nameof(ScenarioView), Episode(1)),
+            (TutorialProgress.ScenarioResult002, nameof(ScenarioView), Episode(2)),
+            (TutorialProgress.Scenario003, nameof(ScenarioView), Episode(3)),
             (TutorialProgress.LiveTimingAdjust, nameof(TutorialLiveAdjustView), "Stop! First we set your watch."),
             (TutorialProgress.LivePlay, nameof(TutorialLiveAdjustView), "Stop! First we set your watch."),
             (TutorialProgress.LiveResult, nameof(TutorialLiveAdjustView), "Stop! First we set your watch."),
@@ -39,7 +39,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal((int)TutorialProgress.LiveSkip, TutorialService.Progress);
         Driver.Tap("\"Skip It\"");
         Driver.View(nameof(ScenarioView), 30);
-        Driver.Expect("\"Episode 4: The Empty Stage\"");
+        Driver.Expect($"\"{Episode(4)}\"");
         Assert.Equal((int)TutorialProgress.Scenario004, TutorialService.Progress);
     }
 
@@ -51,11 +51,11 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Store(TutorialProgress.ScenarioResult001);
         TutorialService.Instance.StartStep(TutorialService.Instance.NextViewCoroutine(null));
         Driver.View(nameof(ScenarioUnlockPopupView));
-        Driver.Expect("\"Nine Chairs\"");
+        Driver.Expect($"\"{Server.Master.TitleOf("350010102")}\"");
         Driver.ExpectNone("ScenarioUnlockPopupView/Popup/Fit/Frame/Buttons/Menu");
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(ScenarioView));
-        Driver.Expect("\"Episode 2: Nine Chairs\"");
+        Driver.Expect($"\"{Episode(2)}\"");
     }
 
     [Fact]
@@ -214,6 +214,8 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         static CanvasGroup Refusal() =>
             ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Refusal");
     }
+
+    private string Episode(int number) => $"Episode {number}: {Server.Master.TitleOf($"35001010{number}")}";
 
     private void GoToNames()
     {

@@ -23,6 +23,9 @@ internal sealed class Master(string folder)
     public Table<T> Of<T>() where T : class, new() =>
         (Table<T>)tables.GetOrAdd(typeof(T), type => new Table<T>(Path.Combine(folder, type.Name + ".txt")));
 
+    /// <summary>Reads a table from another file. Tests use this for rows of their own.</summary>
+    public void Read<T>(string file) where T : class, new() => tables[typeof(T)] = new Table<T>(file);
+
     public TrainingBoard BoardOf(string cardId) => boards.GetOrAdd(cardId, id => new(Of<Card>()[id], this));
 
     /// <summary>
