@@ -16,11 +16,9 @@ internal sealed class OpenedClient : IDisposable
         SceneTypes.Register(typeof(ViewService).Assembly);
         game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         game.Display.Batch = new(window.Device);
-        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
+        ClientOptions.Instance.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
-        // The next client must start with its normal first view.
-        BootstrapKernel.OpenInstead = null;
     }
 
     /// <returns>Duration of the frame in milliseconds.</returns>

@@ -28,7 +28,7 @@ internal sealed class ServedClient : IDisposable
         Game.Display.Batch = new(window.Device);
         Server = new(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
         _ = Server.Start();
-        BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
+        ClientOptions.Instance.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
         Game.Scenes.Load("Tivane/Bootstrap.scene");
         WaitFor(nameof(TitleView));
         // Skips the first frames of the title screen, which must not count in the measurements.
