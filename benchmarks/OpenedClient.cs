@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
@@ -21,14 +20,8 @@ internal sealed class OpenedClient : IDisposable
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
     }
 
-    /// <returns>Duration of the frame in milliseconds.</returns>
-    public double RunFrame()
-    {
-        var start = Stopwatch.GetTimestamp();
-        game.RunFrame();
-        window.Present();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+    /// <returns>The main thread's work for this frame, in milliseconds.</returns>
+    public double RunFrame() => ThreadClock.RunFrame(game, window);
 
     public void Dispose() => game.Dispose();
 }

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
@@ -59,14 +58,7 @@ internal sealed class ServedClient : IDisposable
     }
 
     /// <returns>The main thread's work for this frame, in milliseconds.</returns>
-    public double RunFrame()
-    {
-        var start = ThreadClock.Now;
-        Game.RunFrame();
-        var time = ThreadClock.Now - start;
-        window.Present();
-        return time;
-    }
+    public double RunFrame() => ThreadClock.RunFrame(Game, window);
 
     public void Dispose()
     {
