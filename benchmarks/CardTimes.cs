@@ -30,6 +30,7 @@ public static class CardTimes
             Fling<IdolMenuWithdrawalPopupView>("withdrawal pop-up", client.WaitFor(nameof(IdolMenuWithdrawalPopupView)));
             Change<IdolMenuView>(new IdolMenuView.Context());
         }
+        Console.WriteLine($"{"budget",-26}{Budget.CardListFrame,14} ms");
 
         // Fills the other units, which are empty at first. The first unit has its cards already.
         var filled = 1;

@@ -59,6 +59,7 @@ public static class DrawTimes
             waits.Sort();
             Console.WriteLine($"{name,-26}{waits[Rounds / 2],7:0} ms{waits[^1],10:0} ms{frames.Max(),15:0} ms");
         }
+        Console.WriteLine(Budget.OpeningLine);
         show.Sort();
         Console.WriteLine($"{"animation, one frame",-26}{show[show.Count / 2],7:0.0} ms{"",13}{show[^1],15:0} ms");
 

@@ -28,5 +28,6 @@ public static class HomeTimes
         Console.WriteLine($"\n{"Home, five idols",-26}{"median",10}{"p99",13}{"CPU time",10}{"garbage",10}{"other threads",16}{"collections",14}{"pause of each",15}");
         Console.WriteLine($"{"with drawing",-26}{times[Frames / 2],7:0.00} ms{times[Frames * 99 / 100],10:0.00} ms{work[Frames / 2],7:0.00} ms{garbage / Frames,8} B"
             + $"{(GC.GetTotalAllocatedBytes() - all - garbage) / seconds / 1024,11:0} KB/s{(GC.CollectionCount(0) - collections) * 60 / seconds,8:0.0} /min{(GC.GetTotalPauseDuration() - pauses).TotalMilliseconds / Math.Max(1, GC.CollectionCount(0) - collections),9:0.00} ms");
+        Console.WriteLine($"{"budget",-26}{"",33}{Budget.Garbage,8} B");
     }
 }

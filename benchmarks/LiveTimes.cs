@@ -3,7 +3,10 @@ using Tivane.Tests.Live;
 
 namespace Tivane.Benchmarks;
 
-/// <summary>Measures a frame of the song with the most notes, all of which are hit: first without drawing, then with it.</summary>
+/// <summary>
+/// Measures the memory of the whole game with its server during a live, and a frame of the song with the most notes, all of which are hit: first
+/// without drawing, then with it.
+/// </summary>
 public static class LiveTimes
 {
     private const string Music = "610000001";
@@ -20,8 +23,19 @@ public static class LiveTimes
     public static void Print(GameWindow window, string profile)
     {
         Console.WriteLine($"\n{"A live, Expert",-26}{"median",10}{"p99",13}{"garbage",10}{"memory",11}");
+        Console.WriteLine($"{"with the server",-26}{"",33}{MeasureMemory(window, profile),8} MB");
         Play("without drawing", null, profile);
         Play("with drawing", window, profile);
+        Console.WriteLine($"{"budget",-26}{Budget.LiveFrame,7:0.00} ms{"",13}{Budget.Garbage,8} B{Budget.LiveMemory,8} MB");
+    }
+
+    private static long MeasureMemory(GameWindow window, string profile)
+    {
+        using var client = new ServedClient(window, profile);
+        ViewByName.Open($"{nameof(LiveView)} {nameof(LiveView.Context.IsAuto)}=true");
+        client.WaitFor(nameof(LiveView));
+        client.Until(static () => LiveStage.Player.GetSoundTime() > 10_000);
+        return Environment.WorkingSet >> 20;
     }
 
     private static void Play(string name, GameWindow? window, string profile)
@@ -36,7 +50,7 @@ public static class LiveTimes
         foreach (var note in notes) stage.Hand.Touch(note.Time, note.Lane, note.Length);
         stage.Begin(RunFrame, Music, DifficultyType.Expert, notes[^1].Time + 2000);
 
-        var (times, garbage, memory) = (new List<double>(10_000), 0L, 0L);
+        var (times, garbage) = (new List<double>(10_000), 0L);
         while (LiveStage.Player.GetSoundTime() < End)
         {
             // Drawing starts a second before the measurement, because some things are created when they are first drawn.
@@ -53,9 +67,8 @@ public static class LiveTimes
             garbage += GC.GetAllocatedBytesForCurrentThread() - before;
             times.Add(time);
         }
-        using (var process = Process.GetCurrentProcess()) memory = process.WorkingSet64 >> 20;
         times.Sort();
-        Console.WriteLine($"{name,-26}{times[times.Count / 2],7:0.00} ms{times[times.Count * 99 / 100],10:0.00} ms{garbage / times.Count,8} B{memory,8} MB");
+        Console.WriteLine($"{name,-26}{times[times.Count / 2],7:0.00} ms{times[times.Count * 99 / 100],10:0.00} ms{garbage / times.Count,8} B");
 
         void RunFrame()
         {

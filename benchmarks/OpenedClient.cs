@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
@@ -16,21 +15,13 @@ internal sealed class OpenedClient : IDisposable
         SceneTypes.Register(typeof(ViewService).Assembly);
         game.Assets.Mount(new FolderSource(Path.Combine(AppContext.BaseDirectory, "../../../content")));
         game.Display.Batch = new(window.Device);
-        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
+        ClientOptions.Instance.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         game.Scenes.Load("Tivane/Bootstrap.scene");
         while (game.Scenes.Get<BootstrapKernel>() is not { IsSetuped: true } || InputService.Instance.IsLocked) RunFrame();
-        // The next client must start with its normal first view.
-        BootstrapKernel.OpenInstead = null;
     }
 
-    /// <returns>Duration of the frame in milliseconds.</returns>
-    public double RunFrame()
-    {
-        var start = Stopwatch.GetTimestamp();
-        game.RunFrame();
-        window.Present();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+    /// <returns>The main thread's work for this frame, in milliseconds.</returns>
+    public double RunFrame() => ThreadClock.RunFrame(game, window);
 
     public void Dispose() => game.Dispose();
 }

@@ -43,5 +43,6 @@ public static class PictureTimes
                 Png.Write(Path.Combine(folder, $"{scene.Name} ({name}).png"), 1280, 720, batch.ReadPixels(null, 0, 0, 1280, 720));
             }
         }
+        Console.WriteLine($"{"budget",-26}{"",23}{Budget.SceneGraph,8:0.00}");
     }
 }

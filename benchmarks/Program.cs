@@ -2,87 +2,53 @@ using Tivane.Benchmarks;
 
 Tivane.Samples.Register();
 
-// The first argument selects a single table. Without arguments, all tables are printed.
+(string Name, Action Print)[] tables =
+[
+    // The first table, because it measures the memory of the whole process.
+    ("live", Drawn(LiveTimes.Print)),
+    ("records", RecordTimes.Print),
+    ("codes", CodeTimes.Print),
+    ("sounds", SoundTimes.Print),
+    ("pictures", Drawn(static (window, profile) => PictureTimes.Print(window, profile))),
+    ("lists", Drawn(ListTimes.Print)),
+    ("changes", Drawn(ViewChangeTimes.Print)),
+    ("way", Drawn(WayTimes.Print)),
+    ("loads", Drawn(LoadTimes.Print)),
+    ("home", Drawn(HomeTimes.Print)),
+    ("cards", Drawn(CardTimes.Print)),
+    ("draws", Drawn(DrawTimes.Print)),
+    ("training", Drawn(TrainingTimes.Print)),
+    ("presents", Drawn(PresentTimes.Print)),
+    ("shop", Drawn(ShopTimes.Print)),
+    ("screens", Drawn(ScreenTimes.Print)),
+    ("story", Drawn(StoryTimes.Print)),
+    ("stories", Drawn(StoryMenuTimes.Print)),
+];
+
 switch (args)
 {
+    case []:
+        foreach (var (_, print) in tables) print();
+        return 0;
+    // The last row of "sounds", measured for longer.
     case ["clock"]:
         SoundTimes.PrintClock(180);
-        break;
-    case ["cards"]:
-        Draw(CardTimes.Print);
-        break;
-    case ["codes"]:
-        CodeTimes.Print();
-        break;
-    case ["draws"]:
-        Draw(DrawTimes.Print);
-        break;
-    case ["home"]:
-        Draw(HomeTimes.Print);
-        break;
-    case ["live"]:
-        Draw(LiveTimes.Print);
-        break;
-    case ["loads"]:
-        Draw(LoadTimes.Print);
-        break;
-    case ["presents"]:
-        Draw(PresentTimes.Print);
-        break;
-    case ["screens"]:
-        Draw(ScreenTimes.Print);
-        break;
-    case ["shop"]:
-        Draw(ShopTimes.Print);
-        break;
-    case ["story"]:
-        Draw(StoryTimes.Print);
-        break;
-    case ["stories"]:
-        Draw(StoryMenuTimes.Print);
-        break;
-    case ["training"]:
-        Draw(TrainingTimes.Print);
-        break;
-    case ["way"]:
-        Draw(WayTimes.Print);
-        break;
-    // If a folder is given too, both pictures of each scene are saved there, to be compared.
-    case ["pictures", .. var folder]:
-        Draw((window, profile) => PictureTimes.Print(window, profile, folder.FirstOrDefault()));
-        break;
-    case []:
-        RecordTimes.Print();
-        CodeTimes.Print();
-        SoundTimes.Print();
-        Draw(static (window, profile) =>
-        {
-            PictureTimes.Print(window, profile);
-            ListTimes.Print(window, profile);
-            ViewChangeTimes.Print(window, profile);
-            WayTimes.Print(window, profile);
-            LoadTimes.Print(window, profile);
-            HomeTimes.Print(window, profile);
-            CardTimes.Print(window, profile);
-            DrawTimes.Print(window, profile);
-            TrainingTimes.Print(window, profile);
-            PresentTimes.Print(window, profile);
-            ShopTimes.Print(window, profile);
-            ScreenTimes.Print(window, profile);
-            StoryTimes.Print(window, profile);
-            StoryMenuTimes.Print(window, profile);
-            LiveTimes.Print(window, profile);
-        });
-        break;
+        return 0;
+    // Both pictures of each scene are saved in the folder, to be compared.
+    case ["pictures", var folder]:
+        Drawn((window, profile) => PictureTimes.Print(window, profile, folder))();
+        return 0;
+    case [var name] when Array.Find(tables, table => table.Name == name) is { Print: { } print }:
+        print();
+        return 0;
     default:
-        Console.Error.WriteLine("Tables: clock, cards, codes, draws, home, live, loads, presents, screens, shop, story, stories, training, way or pictures [FOLDER].");
+        Console.Error.WriteLine($"Tables: {string.Join(", ", tables.Select(static table => table.Name))}, clock or pictures FOLDER.");
         return 1;
 }
-return 0;
 
-static void Draw(Action<GameWindow, string> print)
+static Action Drawn(Action<GameWindow, string> print) => () =>
 {
     var profile = Directory.CreateTempSubdirectory("tivane-benchmark-");
     using (var window = new GameWindow("Benchmark", 1280, 720, isUnseen: true)) print(window, profile.FullName);
     profile.Delete(recursive: true);
-}
+};

@@ -26,8 +26,7 @@ public static class ScreenTimes
         Print("the radio", nameof(RadioView), static () => new RadioView.Context());
         Print("the feed", nameof(SNSView), static () => new SNSView.Context());
         Print("lotteries", nameof(GachaSelectView), static () => new GachaSelectView.Context());
-
-        Console.WriteLine($"{"budget",-26}{"",10}{50,7} ms{"",10}{17,13} ms");
+        Console.WriteLine($"{"budget",-26}{"",10}{Budget.Wait,7} ms{"",10}{Budget.OpeningFrame,13} ms");
 
         void Print(string name, string view, Func<ViewContext> context)
         {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using QIR.CORVANTE;
 
 namespace Tivane.Benchmarks;
@@ -28,7 +27,7 @@ internal sealed class ServedClient : IDisposable
         Game.Display.Batch = new(window.Device);
         Server = new(new() { StateFolder = profile, ContentFolder = Path.Combine(built, "content"), DownloadFolder = Path.Combine(built, "delivery") });
         _ = Server.Start();
-        BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
+        ClientOptions.Instance.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
         Game.Scenes.Load("Tivane/Bootstrap.scene");
         WaitFor(nameof(TitleView));
         // Skips the first frames of the title screen, which must not count in the measurements.
@@ -59,14 +58,7 @@ internal sealed class ServedClient : IDisposable
     }
 
     /// <returns>The main thread's work for this frame, in milliseconds.</returns>
-    public double RunFrame()
-    {
-        var start = ThreadClock.Now;
-        Game.RunFrame();
-        var time = ThreadClock.Now - start;
-        window.Present();
-        return time;
-    }
+    public double RunFrame() => ThreadClock.RunFrame(Game, window);
 
     public void Dispose()
     {

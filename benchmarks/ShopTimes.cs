@@ -25,6 +25,7 @@ public static class ShopTimes
         Print("for stars and money", Spring, nameof(ShopView),
             static () => ViewService.Instance.AddView(new ShopView.Context { InitialTab = ShopView.TabType.Star }),
             static () => ViewService.Instance.RemoveView(ViewService.Instance.GetView<ShopView>()!));
+        Console.WriteLine(Budget.OpeningLine);
 
         void Print(string name, double animations, string view, Action open, Action close)
         {

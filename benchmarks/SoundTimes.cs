@@ -34,7 +34,7 @@ internal static class SoundTimes
 
     /// <summary>Prints the differences between the music clock and the sound output, on a machine that is kept busy.</summary>
     public static void PrintClock(double seconds) =>
-        Run(game => Console.WriteLine($"{"music clock",-26}{ClockReport.Measure(game, seconds)}, in {seconds:0} s\n"));
+        Run(game => Console.WriteLine($"{"music clock",-26}{ClockReport.Measure(game, seconds)}, in {seconds:0} s\n{"budget",-26}median {Budget.ClockMedian:0.00} ms, 99th percentile {Budget.ClockNinetyNinth:0.00} ms\n"));
 
     private static void Run(Action<GameLoop> measure)
     {

@@ -43,6 +43,7 @@ public static class StoryMenuTimes
             }
             Console.WriteLine(" ms");
         }
+        Console.WriteLine($"{"budget",-26}{string.Concat(menus.Select(static _ => $"{Budget.OpeningFrame,16}"))} ms");
 
         string Longest(List<double> frames)
         {

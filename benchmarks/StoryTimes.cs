@@ -44,7 +44,12 @@ public static class StoryTimes
                 new LipSyncData { Timeline = [.. Enumerable.Range(0, 2000).Select(static i => new TimeKeyPair { Sec = i * 0.09f, Key = $"{i % 4 + 1}" })] };
             foreach (var key in (string[])["a", "b"]) stage.GetCharacter(key)!.PlayLipSync(lips);
             var times = new List<double>(Frames);
-            for (var i = 0; i < Frames; i++) times.Add(client.RunFrame());
+            for (var i = 0; i < Frames; i++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                client.RunFrame();
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
             times.Sort();
 
             // Finds the longest frame while pages turn and faces change.
@@ -52,12 +57,7 @@ public static class StoryTimes
             while (player.ScenarioPlayIndex < script.Length)
             {
                 player.OnClick();
-                for (var i = 0; i < 12; i++)
-                {
-                    var start = ThreadClock.Now;
-                    client.RunFrame();
-                    longest = Math.Max(longest, ThreadClock.Now - start);
-                }
+                for (var i = 0; i < 12; i++) longest = Math.Max(longest, client.RunFrame());
             }
             using (var process = Process.GetCurrentProcess())
                 Console.WriteLine($"{name,-26}{times[Frames / 2],7:0.00} ms{times[Frames * 99 / 100],10:0.00} ms{longest,8:0.0} ms{process.WorkingSet64 >> 20,8} MB");

@@ -21,6 +21,17 @@ public static partial class ThreadClock
         }
     }
 
+    /// <summary>Runs a frame and shows it.</summary>
+    /// <returns>The main thread's work for the frame in milliseconds, without the time in which the graphics driver draws it.</returns>
+    public static double RunFrame(GameLoop game, GameWindow window)
+    {
+        var start = Now;
+        game.RunFrame();
+        var time = Now - start;
+        window.Present();
+        return time;
+    }
+
     [LibraryImport("libc")]
     private static partial int clock_gettime(int clock, ref long secondsAndNanoseconds);
 }

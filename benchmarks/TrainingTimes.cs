@@ -45,5 +45,6 @@ public static class TrainingTimes
             }
             Console.WriteLine();
         }
+        Console.WriteLine($"{"budget",-26}{string.Concat(boards.Select(static _ => $"{Budget.OpeningFrame,10} ms{"",7}"))}");
     }
 }

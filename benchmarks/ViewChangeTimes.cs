@@ -21,6 +21,7 @@ public static class ViewChangeTimes
         Print("with a fade", AlphaFade, () => new SeasideView.Context());
         // Only the context of StageView is used, because it selects the loading screen. The view itself would take long to load.
         Print("with the loading screen", LoadingScreen, () => new StageView.Context());
+        Console.WriteLine(Budget.OpeningLine);
 
         void Print(string name, double animations, Func<ViewContext> context)
         {

@@ -43,6 +43,7 @@ public static class WayTimes
             taken[i].Waits.Sort();
             Console.WriteLine($"{(way[i].Button.Length == 0 ? "back to " : "on to ") + way[i].Name,-26}{taken[i].Waits[Rounds / 2],7:0} ms{taken[i].Waits[^1],10:0} ms{taken[i].Longest,15:0} ms");
         }
+        Console.WriteLine(Budget.OpeningLine);
 
         void Press()
         {

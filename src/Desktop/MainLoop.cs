@@ -36,16 +36,16 @@ public sealed class MainLoop : IDisposable
             BuildVersion = Assembly.GetExecutingAssembly().GetName().Version!,
         });
         SceneTypes.Register(typeof(PlatformHelper).Assembly);
-        PlatformHelper.PlatformType = options.Platform;
+        ClientOptions.Instance.Platform = options.Platform;
         // WebGl stands for the version in a browser, which runs on a PC; the other platforms are phones.
         game.Device.IsPhone = options.Platform != PlatformType.WebGl;
         game.Assets.Mount(options.IsPackaged ? AssetPackage.Open(ProgramFolders.ProgramAssets) : new FolderSource(ProgramFolders.Content));
         // The first scene loads on a background thread while the window is being created, which takes about as long.
         firstScene = game.Scenes.Load(FirstScene, SceneMode.Replace);
-        ConfigService.Adapt = config =>
+        ClientOptions.Instance.AdaptConfig = config =>
             (config.IsDevelopment, config.UseEnvironmentSelect, config.IsOutputDebugLog) = (options.IsDevelopment, options.IsDevelopment,
                 options.IsDevelopment || options.EndsByItself);
-        BootstrapKernel.ChooseEnvironmentUrl = configured =>
+        ClientOptions.Instance.ChooseEnvironmentUrl = configured =>
             options.Environment ?? (configured.Length > 0 ? configured : OwnServer().EnvironmentUrl);
         window = new("Tivane", options.Width, options.Height, options.IsHeadless) { WaitsForScreen = !options.IsFast, TestMargins = options.Margins };
         if (options.IsFullScreen) window.IsFullScreen = true;
@@ -69,7 +69,7 @@ public sealed class MainLoop : IDisposable
         {
             CheckView(view);
             // With a run or a screenshot, the driver opens the view itself, so that it notices errors.
-            BootstrapKernel.OpenInstead = options.EndsByItself ? static () => { } : () => ViewByName.Open(view);
+            ClientOptions.Instance.OpenInstead = options.EndsByItself ? static () => { } : () => ViewByName.Open(view);
         }
         if (options.Player is { } player) SetServer($"player {player}");
         if (options.EndsByItself) Play();

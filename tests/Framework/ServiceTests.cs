@@ -70,12 +70,15 @@ public sealed class ServiceTests : GameTest
     }
 
     [Fact]
-    public void Singletons_without_a_component_are_created_on_demand()
+    public void Singletons_without_a_component_are_created_on_demand_and_end_with_the_game()
     {
         var first = Purse.Instance;
         Assert.Same(first, Purse.Instance);
         Purse.DestroyInstance();
-        Assert.NotSame(first, Purse.Instance);
+        var second = Purse.Instance;
+        Assert.NotSame(first, second);
+        Kill();
+        Assert.NotSame(second, Purse.Instance);
     }
 
     [Fact]

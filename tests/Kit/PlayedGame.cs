@@ -30,8 +30,6 @@ public abstract class PlayedGame : GameTest
         KnownContent.Use(Server.Master);
         _ = Server.Start();
         if (!isAtBeginning) Server.Switches.Set("player newcomer");
-        BootstrapKernel.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
-        AtEnd(static () => BootstrapKernel.ChooseEnvironmentUrl = static configured => configured);
         Driver = Start();
         AtEnd(() => Driver.Dispose());
     }
@@ -108,8 +106,7 @@ public abstract class PlayedGame : GameTest
 
     private Engine.Driver Start()
     {
-        // The billing provider lives as long as the program. Here a new start of the program begins, so the old provider has to go.
-        BillingProvider.DestroyInstance();
+        ClientOptions.Instance.ChooseEnvironmentUrl = _ => Server.EnvironmentUrl;
         Loop.Assets.Mount(AssetPackage.Open(ProgramFolders.ProgramAssets));
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
         return new(() => Frames()) { ViewOpener = ViewByName.TryOpen, IsBusy = static () => !ViewByName.IsReady, PlayToHome = FirstSteps.GoHome };

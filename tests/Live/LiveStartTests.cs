@@ -92,24 +92,17 @@ public sealed class LiveStartTests : PlayedGame
     public void Declining_the_download_before_a_live_costs_nothing()
     {
         GoToDeck();
-        PlatformHelper.PlatformType = PlatformType.Ios;
-        try
-        {
-            TakeRequests();
-            Driver.Tap("Bottom/Start");
-            Driver.View(nameof(CommonConfirmView));
-            Driver.Tap("\"No\"");
-            Driver.ExpectNone(nameof(CommonConfirmView));
-            Assert.Empty(TakeRequests("/api/"));
-            Driver.Tap("Bottom/Start");
-            Driver.Tap("\"Yes\"");
-            Until(static () => IsOpen<LiveView>());
-            Assert.Equal("live/livestartstructnew", TakeRequests("/api/")[0]);
-        }
-        finally
-        {
-            PlatformHelper.PlatformType = PlatformType.Android;
-        }
+        ClientOptions.Instance.Platform = PlatformType.Ios;
+        TakeRequests();
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"No\"");
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Assert.Empty(TakeRequests("/api/"));
+        Driver.Tap("Bottom/Start");
+        Driver.Tap("\"Yes\"");
+        Until(static () => IsOpen<LiveView>());
+        Assert.Equal("live/livestartstructnew", TakeRequests("/api/")[0]);
     }
 
     /// <summary>

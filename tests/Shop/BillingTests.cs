@@ -35,8 +35,6 @@ public sealed class BillingTests : ApiTest, IStore
 
     private void SetUp()
     {
-        BillingProvider.DestroyInstance();
-        AtEnd(BillingProvider.DestroyInstance);
         Loop.Device.Store = this;
         var shop = new SceneObject("Shop", Scene);
         shop.Add<KPIService>();

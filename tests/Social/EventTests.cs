@@ -30,26 +30,19 @@ public sealed class EventTests : PlayedGame
     [Fact]
     public void Declining_the_download_of_an_events_story_leads_home_and_accepting_it_opens_the_story()
     {
-        PlatformHelper.PlatformType = PlatformType.Ios;
-        try
-        {
-            Server.Switches.Set("player invited");
-            // The event's screen is opened directly by its name. So the event's story hasn't been downloaded in the background yet.
-            Driver.Open(nameof(Event800000001View));
-            Driver.View(nameof(CommonConfirmView));
-            Driver.Tap("\"No\"");
-            Until(static () => !IsOpen<Event800000001View>() && ViewService.Instance.GetView<HomeView>() is { HasArrived: true });
-            Driver.Wait(3);
-            Assert.False(IsOpen<Event800000001View>());
-            Driver.Tap("Corner/Event");
-            Driver.View(nameof(CommonConfirmView));
-            Driver.Tap("\"Yes\"");
-            Until(static () => IsOpen<ScenarioView>());
-        }
-        finally
-        {
-            PlatformHelper.PlatformType = PlatformType.Android;
-        }
+        ClientOptions.Instance.Platform = PlatformType.Ios;
+        Server.Switches.Set("player invited");
+        // The event's screen is opened directly by its name. So the event's story hasn't been downloaded in the background yet.
+        Driver.Open(nameof(Event800000001View));
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"No\"");
+        Until(static () => !IsOpen<Event800000001View>() && ViewService.Instance.GetView<HomeView>() is { HasArrived: true });
+        Driver.Wait(3);
+        Assert.False(IsOpen<Event800000001View>());
+        Driver.Tap("Corner/Event");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"Yes\"");
+        Until(static () => IsOpen<ScenarioView>());
     }
 
     /// <summary>The player has read the event's story from the story menu, before visiting the event's screen for the first time.</summary>

@@ -26,7 +26,7 @@ public sealed class StartToHomeTests : PlayedGame
         {
             Answer = _ => new($$"""{"Environments":[{"Environment":"Nowhere","BaseUrl":"","AssetUrl":""},{"Environment":"Here","BaseUrl":"{{Server.Url}}","AssetUrl":"{{Server.Url}}content"}]}"""),
         };
-        BootstrapKernel.ChooseEnvironmentUrl = _ =>
+        ClientOptions.Instance.ChooseEnvironmentUrl = _ =>
         {
             (ConfigService.Instance.Config.TargetEnvironment, ConfigService.Instance.Config.UseEnvironmentSelect) = ("", true);
             return list.Url;

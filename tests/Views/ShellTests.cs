@@ -15,8 +15,7 @@ public sealed class ShellTests : GameTest
         Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
         Loop.Screen.Resize(64, 36);
         Loop.Display.Batch = new(window.Device);
-        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
-        AtEnd(static () => BootstrapKernel.OpenInstead = null);
+        ClientOptions.Instance.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
     }
 
     [Fact]

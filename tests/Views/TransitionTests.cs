@@ -12,8 +12,7 @@ public sealed class TransitionTests : PictureTest
     {
         SceneTypes.Register(typeof(ViewService).Assembly);
         Loop.Assets.Mount(new FolderSource(Desktop.ProgramFolders.Content));
-        BootstrapKernel.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
-        AtEnd(static () => BootstrapKernel.OpenInstead = null);
+        ClientOptions.Instance.OpenInstead = static () => ViewByName.Open(nameof(GreenRoomView));
         Loop.Scenes.Load("Tivane/Bootstrap.scene", SceneMode.Replace);
         FramesUntil(() => Loop.Scenes.Get<BootstrapKernel>() is { IsSetuped: true } && !InputService.Instance.IsLocked);
         Files["Broken.scene"] = "<Scene><Object name=\"Broken\"><Canvas /><MysteryTourView /></Object></Scene>";

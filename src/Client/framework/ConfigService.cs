@@ -7,9 +7,6 @@ public sealed class ConfigService : SingletonComponent<ConfigService>
 {
     private TivaneConfig? config;
 
-    /// <summary>Called with the configuration after it has been read, to change values for this run, such as those that launch options set.</summary>
-    public static Action<TivaneConfig> Adapt { get; set; } = static _ => { };
-
     /// <summary>Available from the first frame on, even before the service has been initialised.</summary>
     public TivaneConfig Config => config ??= Read();
 
@@ -23,7 +20,7 @@ public sealed class ConfigService : SingletonComponent<ConfigService>
     {
         var config = TivaneConfigProvider.Instance?.GetConfig()
             ?? throw new InvalidOperationException("The application carries no configuration: content/TivaneConfigProvider.asset must name one as its configSource.");
-        Adapt(config);
+        ClientOptions.Instance.AdaptConfig(config);
         return config;
     }
 }

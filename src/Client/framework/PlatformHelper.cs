@@ -6,7 +6,7 @@ namespace Tivane;
 /// </summary>
 public static class PlatformHelper
 {
-    public static PlatformType PlatformType { get; set; } = PlatformType.Android;
+    public static PlatformType PlatformType => ClientOptions.Instance.Platform;
 
     public static BinaryType BinaryType => PlatformType switch
     {

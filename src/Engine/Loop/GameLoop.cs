@@ -37,6 +37,12 @@ public sealed class GameLoop : IDisposable
     public Layout Layout { get; } = new();
     public Sound Sound { get; }
 
+    /// <summary>
+    /// Raised when the game ends, after its scenes were closed. Static values that belong to the game are reset here, because another game may follow in
+    /// the same process.
+    /// </summary>
+    public event Action? Ended;
+
     internal Components Components { get; } = new();
     internal UpdateList<Animator> Animators { get; } = new(static animator => animator.Move());
 
@@ -76,6 +82,7 @@ public sealed class GameLoop : IDisposable
     public void Dispose()
     {
         Scenes.CloseAll();
+        Ended?.Invoke();
         Sound.Dispose();
         Assets.Dispose();
         Game.End();

@@ -22,7 +22,7 @@ public sealed class TripGuide : Component
     private static IEnumerator FetchMail()
     {
         using var input = InputService.Instance.ScopeLock();
-        var server = BootstrapKernel.ChooseEnvironmentUrl(ConfigService.Instance.Config.EnvironmentUrl);
+        var server = ClientOptions.Instance.ChooseEnvironmentUrl(ConfigService.Instance.Config.EnvironmentUrl);
         if (server.Length > 0) yield return HttpService.Instance.Request(new HttpGetRequester(server, null));
         ViewService.Instance.AddView(new PostcardView.Context());
     }

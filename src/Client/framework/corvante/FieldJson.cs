@@ -34,6 +34,14 @@ public static class FieldJson
 
     public static object? Read(string text, Type type) => JsonSerializer.Deserialize(text, type, options);
 
+    /// <summary>
+    /// Prepares the serialisation of classes. Without it, the first object of a class takes up to 10 ms. Can be called on any thread.
+    /// </summary>
+    public static void Prepare(IEnumerable<Type> types)
+    {
+        foreach (var type in types) options.GetTypeInfo(type);
+    }
+
     private static void KeepFields(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object) return;

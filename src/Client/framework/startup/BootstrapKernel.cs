@@ -20,15 +20,6 @@ public sealed class BootstrapKernel : Kernel
     private bool isReloading;
     private Step? setup;
 
-    /// <summary>
-    /// If set, the game's normal first view is not opened, and this is called at the end of the start-up. For developers who want to see another
-    /// view.
-    /// </summary>
-    public static Action? OpenInstead { get; set; }
-
-    /// <summary>Gets the configured address of the list of server environments, which may be empty, and returns the address to use instead.</summary>
-    public static Func<string, string> ChooseEnvironmentUrl { get; set; } = static configured => configured;
-
     /// <summary>True once the whole start-up has succeeded.</summary>
     public bool IsSetuped { get; private set; }
 
@@ -77,7 +68,7 @@ public sealed class BootstrapKernel : Kernel
         TimeService.Instance.TimeZoneSecond = 0;
         // The input service locks the input while a view opens. It must be initialised first, or the first view would open without that lock.
         yield return Wait.Until(static () => InputService.Instance.IsInitialized);
-        if (OpenInstead is null) OpenFirstView();
+        if (ClientOptions.Instance.OpenInstead is null) OpenFirstView();
         // Only tests have no address. They run without a server, and so without packages.
         if (EnvironmentSelection.Url.Length > 0)
         {
@@ -87,7 +78,7 @@ public sealed class BootstrapKernel : Kernel
         yield return LoadingService.Instance.SetupLoading();
         yield return ViewChangeEffectService.Instance.Setup();
         IsSetuped = true;
-        OpenInstead?.Invoke();
+        ClientOptions.Instance.OpenInstead?.Invoke();
     }
 
     /// <summary>Opens the splash screen, which covers the rest of the start-up and then opens the title screen.</summary>

@@ -38,7 +38,7 @@ internal static class ContentSetup
             if (assets.AssetVersion.Length == 0) yield return Step.GiveUp;
             ViewProvideService.Instance.Setup();
             // The splash screen is still open. The title screen follows it, so its assets are loaded in advance.
-            if (BootstrapKernel.OpenInstead is null) assets.ReadAhead(new TitleView.Context().GetViewPath(), []);
+            if (ClientOptions.Instance.OpenInstead is null) assets.ReadAhead(new TitleView.Context().GetViewPath(), []);
         }
         if (packs.UseVerdo)
         {

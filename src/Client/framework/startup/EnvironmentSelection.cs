@@ -10,7 +10,7 @@ namespace Tivane;
 /// </summary>
 internal static class EnvironmentSelection
 {
-    public static string Url => BootstrapKernel.ChooseEnvironmentUrl(ConfigService.Instance.Config.EnvironmentUrl);
+    public static string Url => ClientOptions.Instance.ChooseEnvironmentUrl(ConfigService.Instance.Config.EnvironmentUrl);
 
     /// <summary>
     /// Selects the server environment. If none is available, the whole start-up ends here, because everything after this needs a server.

@@ -4,7 +4,7 @@ namespace Tivane;
 
 /// <summary>
 /// The game's only connection to the device's store. Passes the store's events to <see cref="BillingService"/>. The store is set up once and stays so
-/// until the program ends, even if the client restarts.
+/// until the game ends, even if the client restarts.
 /// </summary>
 public sealed class BillingProvider : Singleton<BillingProvider>, IStoreListener
 {

@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>
 /// The store of the browser version: the web page around the game takes the payment, and replies with a status and a transaction id.
 /// </summary>
-public sealed class QIRPurchasingStore : IStore
+public sealed class QIRPurchasingStore : Singleton<QIRPurchasingStore>, IStore
 {
     private const string CurrencyCode = "JPY";
 
@@ -15,8 +15,6 @@ public sealed class QIRPurchasingStore : IStore
     private ProductDefinition? purchasingProduct;
 
     static QIRPurchasingStore() => Tivane_QIRPurchasingStore_RegisterCallback(Tivane_QIRPurchasingStore_OnResponse);
-
-    public static QIRPurchasingStore Instance => field ??= new();
 
     /// <summary>Called by the web page with the result of a payment.</summary>
     public static void Tivane_QIRPurchasingStore_OnResponse(string response) => Instance.OnPurchase(response);
