@@ -102,12 +102,15 @@ internal sealed class Site(GameServerOptions options, GameServer server, ServerC
     {
         var present = Path.TrimEndingDirectorySeparator(Path.GetFullPath(server.Switches.ContentFolder ?? options.DownloadFolder));
         if (!Directory.Exists(present)) return null;
-        foreach (var folder in Directory.EnumerateDirectories(Path.GetDirectoryName(present)!, Path.GetFileName(present) + "-*").Prepend(present))
-        {
-            using var files = new PhysicalFileProvider(folder);
-            if (files.GetFileInfo(path) is { Exists: true, IsDirectory: false } file) return file;
-        }
-        return null;
+        return FindIn(present, path)
+            ?? Directory.EnumerateDirectories(Path.GetDirectoryName(present)!, Path.GetFileName(present) + "-*")
+                .Select(folder => FindIn(folder, path)).FirstOrDefault(static file => file is not null);
+    }
+
+    private static IFileInfo? FindIn(string folder, string path)
+    {
+        using var files = new PhysicalFileProvider(folder);
+        return files.GetFileInfo(path) is { Exists: true, IsDirectory: false } file ? file : null;
     }
 
     private async Task<Answer> AnswerStore(HttpContext http, string function)
