@@ -20,7 +20,6 @@ internal sealed class ServedClient : IDisposable
             ProfileFolder = profile,
             BuiltInFolder = Path.Combine(built, "builtin"),
             IsPackaged = true,
-            Version = typeof(ServedClient).Assembly.GetName().Version!.ToString(3),
         });
         SceneTypes.Register(typeof(ViewService).Assembly);
         Game.Assets.Mount(AssetPackage.Open(Path.Combine(built, "builtin", "program")));

@@ -53,7 +53,7 @@ internal sealed class Home : Area
         return home;
     }
 
-    /// <summary>Whether a banner leads somewhere now. Only those of events that don't run don't.</summary>
+    /// <summary>Whether a banner is shown now: that of an event only while the event runs, all others always.</summary>
     private bool IsOpen(BannerStruct banner) => banner.Type != BannerType.Event || With<Events>().IsOpen($"{banner.Value}");
 
     private void AddGreeting(HomeStruct home, string favourite)
