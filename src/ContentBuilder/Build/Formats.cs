@@ -32,7 +32,8 @@ public static partial class Formats
     /// <param name="sources">All files in <c>content/</c>.</param>
     public static IEnumerable<Problem> FindMistakes(string published, string version, IReadOnlyList<SourceFile> sources) =>
         !published.StartsWith(version + " ", StringComparison.Ordinal) || published.TrimEnd() == Describe(version, sources) ? []
-            : [new("Directory.Build.props", 0, $"the formats have changed, so players with version {version} can't use this content. Raise the version.")];
+            : [new("Directory.Build.props", 0, $"the formats have changed, so players with version {version} can't use this content. Raise the version, "
+                + $"or undo your change of {PublishedFile} if you have given that game to nobody.")];
 
     public static void MarkPublished(IReadOnlyList<SourceFile> sources)
     {
@@ -65,6 +66,13 @@ public static partial class Formats
         ];
     }
 
-    private static IEnumerable<string> FieldsOf(Type type) => type.GetMembers(BindingFlags.Instance | BindingFlags.Public)
-        .Where(static member => member is FieldInfo or PropertyInfo).Select(member => $"{type.Name} {member}").Order(StringComparer.Ordinal);
+    /// <summary>Returns the members of a class with their types. Of enums also the values, because a game can't use unknown ones.</summary>
+    private static IEnumerable<string> FieldsOf(Type type) => type.GetMembers(BindingFlags.Instance | BindingFlags.Public).Select(member => member switch
+    {
+        FieldInfo field => $"{type.Name} {field} {ValuesOf(field.FieldType)}",
+        PropertyInfo property => $"{type.Name} {property} {ValuesOf(property.PropertyType)}",
+        _ => "",
+    }).Order(StringComparer.Ordinal);
+
+    private static string ValuesOf(Type type) => type.IsEnum ? string.Join(' ', Enum.GetNames(type)) : "";
 }
