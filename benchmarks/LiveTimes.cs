@@ -32,6 +32,8 @@ public static class LiveTimes
     private static long MeasureMemory(GameWindow window, string profile)
     {
         using var client = new ServedClient(window, profile);
+        // Players come from other screens, of which something may remain in memory.
+        using (var driver = new Driver(() => client.RunFrame())) FirstSteps.GoHome(driver);
         ViewByName.Open($"{nameof(LiveView)} {nameof(LiveView.Context.IsAuto)}=true");
         client.WaitFor(nameof(LiveView));
         client.Until(static () => LiveStage.Player.GetSoundTime() > 10_000);

@@ -229,6 +229,9 @@ public sealed partial class SoundGamePlayer : SingletonComponent<SoundGamePlayer
         if (PauseFlag || PlayState == State.PlayEnd || GetSoundTime() > end) yield break;
         reloadTime = end;
         foreach (var picture in restingPictures) picture.Texture.Unload();
+        // The textures are deleted when this frame is drawn.
+        yield return null;
+        Game.Display.Batch?.Device.ReleaseDeleted();
     }
 
     private void ReloadRestingPictures()

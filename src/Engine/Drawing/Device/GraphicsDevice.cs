@@ -188,6 +188,23 @@ public sealed unsafe class GraphicsDevice
         while (disposals.TryDequeue(out var disposal)) disposal(Gl);
     }
 
+    /// <summary>
+    /// Makes the driver return the memory of deleted textures. Without a graphics card, Mesa draws in parallel and keeps a list for each drawing that
+    /// was running at the same time. Each list holds its textures, even deleted ones, until it is used again, which may take minutes. So this uses
+    /// many lists at once. Must be called between two frames, because it clears the window.
+    /// </summary>
+    public void ReleaseDeleted()
+    {
+        const int lists = 8;
+        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        Gl.Disable(EnableCap.ScissorTest);
+        for (var i = 0; i < lists; i++)
+        {
+            Gl.Clear(ClearBufferMask.ColorBufferBit);
+            Gl.Flush();
+        }
+    }
+
     /// <summary>Returns the compiled program of an effect. If its code has mistakes, they are logged, and the picture is drawn unchanged.</summary>
     /// <param name="isMask">Whether the program is for drawing the shape of a mask.</param>
     internal ShaderProgram ProgramFor(Effect effect, bool isMask)

@@ -59,6 +59,8 @@ internal sealed class TextureUploader(Func<GL?> connect, Action disconnect) : ID
             var handle = GraphicsDevice.Store(gl, texture, pixels);
             // The window's context may use the texture only when the graphics card has received all pixels.
             gl.Finish();
+            // As long as the texture is bound here, deleting it in the window's context doesn't free its memory.
+            gl.BindTexture(TextureTarget.Texture2D, 0);
             return handle;
         }
         // No error here: if the texture is ever drawn, reading it fails again and is reported then.
