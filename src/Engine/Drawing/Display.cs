@@ -24,6 +24,9 @@ public sealed class Display
     /// </summary>
     public bool IsSeen { get; set; } = true;
 
+    /// <summary>The usual font stays loaded while no text is visible, because reading it takes longer than a frame.</summary>
+    internal Font? UsualFont { get; set; }
+
     /// <summary>The active cameras, sorted by <see cref="Camera.Depth"/>.</summary>
     public IReadOnlyList<Camera> Cameras
     {

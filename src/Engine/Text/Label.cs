@@ -118,7 +118,7 @@ public class Label : Graphic, ILayoutSource, IEditableText
 
     private void Prepare()
     {
-        layout.Font ??= Game.Assets.Load<Font>(UsualFont);
+        layout.Font ??= Game.Display.UsualFont = Game.Assets.Load<Font>(UsualFont);
         layout.Box = Transform.Rect;
     }
 
