@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Tivane.Desktop;
@@ -9,6 +10,7 @@ namespace Tivane.Desktop;
 internal sealed class EndSignals : IDisposable
 {
     private readonly CancellationTokenSource end = new();
+    private readonly Stopwatch sinceFirst = new();
     private readonly PosixSignalRegistration[] signals;
 
     public EndSignals() =>
@@ -24,9 +26,10 @@ internal sealed class EndSignals : IDisposable
 
     private void Take(PosixSignalContext signal)
     {
-        // A second Ctrl+C ends the program at once, in case it hangs. Repeated other signals are ignored: when a terminal is closed, both the
-        // terminal and its shell send one.
-        signal.Cancel = signal.Signal is not PosixSignal.SIGINT || !end.IsCancellationRequested;
+        // Another Ctrl+C after a second ends the program at once, in case it hangs. An earlier one is ignored, because the program is just ending,
+        // and so are repeated other signals: when a terminal is closed, both the terminal and its shell send one.
+        signal.Cancel = signal.Signal is not PosixSignal.SIGINT || sinceFirst.Elapsed < TimeSpan.FromSeconds(1);
+        sinceFirst.Start();
         end.Cancel();
     }
 }

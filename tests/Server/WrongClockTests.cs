@@ -8,7 +8,7 @@ namespace Tivane.Tests.Server;
 /// <summary>
 /// The server usually runs on the player's own machine and uses its clock. If that is wrong at one start of the game, the player must neither lose
 /// nor gain anything by it. The tests compare the replies to this player with those to a twin who has done the same, but whose clock was always
-/// right. New calls that return state are compared automatically. If such a state is empty at first, call what fills it in <see cref="Prepare"/>:
+/// right. New calls that return state are compared automatically. If such a state is empty at first, call what fills it in <see cref="Fill"/>:
 /// only then can the tests notice that it gets lost.
 /// </summary>
 public sealed class WrongClockTests : IDisposable
@@ -93,6 +93,21 @@ public sealed class WrongClockTests : IDisposable
             Start(player);
             Start(twin);
         }
+    }
+
+    [Theory]
+    [InlineData(-30)]
+    [InlineData(30)]
+    public void What_the_player_does_on_a_wrong_date_replaces_nothing_of_the_right_one(int days)
+    {
+        Skip(days * Day);
+        Start(player);
+        Fill(player);
+        Skip(-days * Day);
+        Start(player);
+        Start(twin);
+        // Leaves out the goods and cards that the player has got on the wrong date.
+        Compare(["item/", "Item", "money", "otice", "present/", "card"]);
     }
 
     [Fact]
@@ -217,9 +232,12 @@ public sealed class WrongClockTests : IDisposable
         var radio = player.Call<RadioTopStruct>("radio/collect");
         player.Call("radio/firstplay", new RadioFirstPlayStruct(radio.Radio.RadioId));
         player.Call("radio/post", new RadioPostStruct(radio.Recruitment.RadioId, "Toast.", false));
-        player.Call<ParcelStruct>("parcel/open");
+        Fill(player);
         return player;
     }
+
+    /// <summary>Makes the calls that fill state which is empty at first. The tests make them on the right date and on a wrong one.</summary>
+    private static void Fill(TestPlayer player) => player.Call<ParcelStruct>("parcel/open");
 
     /// <summary>Starts the game, and requests everything that the tests compare.</summary>
     private static void Start(TestPlayer player)

@@ -98,7 +98,7 @@ internal sealed partial class MasterRules(IReadOnlyDictionary<string, TableText>
         foreach (var (draw, wrong) in Rows<LotteryDraw>())
         {
             var promised = Enum.GetValues<RarityType>().Where(rarity => rarity >= draw.Promise);
-            if (Lacks<Lottery>(row => row.LotteryId == draw.LotteryId && promised.Any(rarity => row.WeightOf(rarity) > 0)))
+            if (Rows<Lottery>().Any(lottery => lottery.Row.LotteryId == draw.LotteryId && promised.All(rarity => lottery.Row.WeightOf(rarity) == 0)))
                 yield return wrong($"Promise: this lottery has no cards of {draw.Promise} or above; promise less, or add them in Lottery.txt.");
             else if (draw.Promise is not (RarityType.N or RarityType.SR))
                 yield return wrong("Promise: the text on the button promises SR (Gacha013); write SR, or N for no promise.");
