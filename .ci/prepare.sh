@@ -19,18 +19,22 @@ command -v dotnet > /dev/null || stop "$no_sdk"
 # The SDK and the game need a writable home folder.
 [ -w ~ ] || { export HOME=$root/artifacts/home && mkdir -p "$HOME"; }
 
-# alone COMMAND...: runs it under a lock, so that a second ./play waits until the first has installed and built everything. The command
-# doesn't inherit the lock's file descriptor (9>&-): the compiler server, which keeps running, would hold the lock.
-alone() {
-    # The command gets a process group of its own (set -m). A signal to this script ends the whole group at once, without reporting a failed build.
-    # As a background group, it may write to every terminal only if it ignores TTOU.
+# together COMMAND...: runs it in a process group of its own (set -m). A signal to this script ends the whole group at once, without reporting a
+# failed build.
+together() {
     set -m
-    { trap '' TTOU; flock 9; "$@" 9>&-; } 9> "$root/artifacts/lock" &
+    # As a background group, it may write to every terminal only if it ignores TTOU.
+    { trap '' TTOU; "$@"; } < /dev/null &
     trap 'kill -- -$!; exit 130' INT TERM HUP
     wait $!
     trap - INT TERM HUP
     set +m
 }
+
+# alone COMMAND...: runs it under a lock, so that a second ./play waits until the first has installed and built everything. The command
+# doesn't inherit the lock's file descriptor (9>&-): the compiler server, which keeps running, would hold the lock.
+alone() { together locked "$@" 9> "$root/artifacts/lock"; }
+locked() { flock 9; "$@" 9>&-; }
 
 # afterwards COMMAND...: runs it when this script and everything that it has started have ended. So a script can replace itself by a program (exec),
 # which then gets all signals directly. All these processes have descriptor 8 open, and cat waits until the last one has closed it.
