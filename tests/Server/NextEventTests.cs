@@ -13,7 +13,8 @@ public sealed class NextEventTests : IDisposable
 
     private static readonly (string Table, string Row)[] rows =
     [
-        ("PointEvent", $"{Next} | 2026-05"), ("EventMusic", $"{NewSong} | {Next}"), ("EventCard", $"100101 | {Next} | 2000"),
+        ("PointEvent", $"{Next} | 2026-05"), ("EventMusic", $"{OldSong} | {First}"), ("EventMusic", $"{NewSong} | {Next}"),
+        ("EventCard", $"100101 | {Next} | 2000"),
         ("EventReward", $"901 | {Next} | 10 | 101x7"), ("LiveDrop", $"90 | None | None | {Next} | {Medal}x5"),
         ("Lottery", $"90 | Ticket | 8 | Month | 0 | 77 | 15 | 6 | 2 | 0 | false | {Next}"), ("LotteryTheme", "90 | 90 | 8 1 6 |"),
         ("LotteryDraw", $"90 | 90 | 1 | {Medal}x1 | N |"), ("MedalShop", $"90 | Event | {Next}"), ("MedalGoods", "901 | 90 | 2x1 | 1 | 0 | 0"),
@@ -33,7 +34,12 @@ public sealed class NextEventTests : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(file, copy);
         }
-        foreach (var (table, row) in rows) File.AppendAllLines(Path.Combine(folder, "Server", table + ".txt"), [row]);
+        foreach (var (table, row) in rows)
+        {
+            // The game's own row may have the same key, such as that of a song which counts for its event.
+            var file = Path.Combine(folder, "Server", table + ".txt");
+            File.WriteAllLines(file, [.. File.ReadAllLines(file).Where(line => KeyOf(line) != KeyOf(row)), row]);
+        }
         server = new(new()
         {
             Clock = new ManualClock(),
@@ -46,6 +52,8 @@ public sealed class NextEventTests : IDisposable
         server.Switches.Set("player passenger EventPoints.Stories=380001002");
         player = new TestPlayer(() => server.Url).Begin();
     }
+
+    private static string KeyOf(string row) => row.Split('|')[0].Trim();
 
     public void Dispose()
     {
