@@ -38,6 +38,7 @@ locked() { flock 9; "$@" 9>&-; }
 
 # afterwards COMMAND...: runs it when this script and everything that it has started have ended. So a script can replace itself by a program (exec),
 # which then gets all signals directly. All these processes have descriptor 8 open, and cat waits until the last one has closed it.
+# A 'wait' without a process id would wait for it, too, and never end.
 afterwards() { exec 8> >(exec &> /dev/null; trap '' INT TERM HUP; cat; "$@"); }
 
 # Makes a temporary folder for the player profiles of tests and runs, deleted at the end. It is in memory if that has enough space.
