@@ -58,10 +58,18 @@ public sealed class ShellTests : GameTest
         Assert.True(condition());
     }
 
-    private object Measure() => new
+    private object Measure()
     {
-        Views = ViewService.Instance.GetViews<ViewService.ViewBase>().Length, Scenes = Loop.Scenes.Open.Count,
-        Components = Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
-        Steps = Loop.Steps.Count, Tweens = Loop.Tweens.Count, window.Device.TextureCount, InputService.Instance.IsLocked,
-    };
+        // Textures that are no longer used are deleted in the first frame after a garbage collection.
+        var release = Loop.Assets.ReleaseUnused();
+        Until(() => release.IsDone);
+        GC.WaitForPendingFinalizers();
+        Frames();
+        return new
+        {
+            Views = ViewService.Instance.GetViews<ViewService.ViewBase>().Length, Scenes = Loop.Scenes.Open.Count,
+            Components = Loop.Scenes.Open.Sum(scene => scene.Roots.Sum(root => root.GetAllBelow<Component>(includeInactive: true).Count)),
+            Steps = Loop.Steps.Count, Tweens = Loop.Tweens.Count, window.Device.TextureCount, InputService.Instance.IsLocked,
+        };
+    }
 }
