@@ -29,7 +29,7 @@ public static class MiniCharacterJobs
             (MiniCharacterHelper.waitAnimationName, "idle"), (MiniCharacterHelper.walkAnimationName, "walk"),
             // These motions play when the player taps a figure.
             ("221020101", "wave"), ("221020201", "giggle"), ("221020301", "startle"), ("221020401", "taste"),
-            ("221020501", "sway"), ("221020601", "whirl"), ("221020701", "ponder"), ("221020801", "doze"),
+            ("221020501", "sing"), ("221020601", "whirl"), ("221020701", "ponder"), ("221020801", "doze"),
         ]),
         (MiniCharacterHelper.LiveMotion,
         [
