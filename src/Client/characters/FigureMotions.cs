@@ -112,13 +112,13 @@ public sealed record FigureMotions
     public readonly record struct Look(byte Face, byte IsBehind);
 
     /// <param name="Joint">Index of the joint that moves the body part.</param>
-    /// <param name="Picture">Index of the body part's picture. Eyes and mouths have several pictures; this is the index of the first one.</param>
-    /// <param name="Kind">Whether the number of the eyes, that of the mouth, or neither selects one of several pictures.</param>
+    /// <param name="Picture">Index of the body part's picture. Eyes, mouths and hands have several pictures; this is the index of the first one.</param>
+    /// <param name="Kind">What selects one of several pictures: the number of the eyes, that of the mouth, or whether the hand is raised.</param>
     public readonly record struct Layer(byte Joint, byte Picture, LayerKind Kind);
 
     public enum LayerKind : byte
     {
-        Plain, Eyes, Mouth,
+        Plain, Eyes, Mouth, LeftHand, RightHand,
     }
 
     /// <param name="Joint">Index of the joint, which keeps its own rotation.</param>

@@ -59,12 +59,19 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
         ref readonly var space = ref painter.ToClip;
         foreach (var (joint, picture, kind) in isBehind ? table.FromBehind : table.FromFront)
         {
-            ref readonly var part =
-                ref pictures[picture + kind switch { FigureMotions.LayerKind.Eyes => eyes, FigureMotions.LayerKind.Mouth => mouth, _ => 0 }];
+            ref readonly var place = ref joints[joint];
+            ref readonly var part = ref pictures[picture + kind switch
+            {
+                FigureMotions.LayerKind.Eyes => eyes,
+                FigureMotions.LayerKind.Mouth => mouth,
+                // A forearm that points up, and not towards the other arm, has the picture with the raised hand.
+                FigureMotions.LayerKind.LeftHand => place is { M22: < 0, M12: < 0.3f } ? 1 : 0,
+                FigureMotions.LayerKind.RightHand => place is { M22: < 0, M12: > -0.3f } ? 1 : 0,
+                _ => 0,
+            }];
             if (part.Size.X <= 0) continue;
             // The picture of a part may be skewed, but opposite edges stay parallel. So a corner and two edges are enough to calculate the other
             // corners.
-            ref readonly var place = ref joints[joint];
             var corner = Vector2.Transform(part.Corner, place);
             var origin = corner.X * space.X + corner.Y * space.Y + space.W;
             var right = part.Size.X * (place.M11 * space.X + place.M12 * space.Y);

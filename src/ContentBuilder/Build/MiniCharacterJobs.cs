@@ -114,6 +114,8 @@ public static class MiniCharacterJobs
 
         FigureMotions.Layer Layer(SmallPart part) => new((byte)part.Joint(), (byte)pictures.IndexOf(part), part switch
         {
+            SmallPart.ForearmLeft => FigureMotions.LayerKind.LeftHand,
+            SmallPart.ForearmRight => FigureMotions.LayerKind.RightHand,
             SmallPart.Eyes => FigureMotions.LayerKind.Eyes,
             SmallPart.Mouth => FigureMotions.LayerKind.Mouth,
             _ => FigureMotions.LayerKind.Plain,

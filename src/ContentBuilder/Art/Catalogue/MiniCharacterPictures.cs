@@ -37,7 +37,7 @@ public static class MiniCharacterPictures
     {
         canvas.Scale(Scale);
         canvas.Translate(-Space.Left, -Space.Top);
-        FigureOf(idol).DrawPart(new Painter(canvas), picture.Part, picture.Look);
+        FigureOf(idol).DrawPart(new Painter(canvas), picture.Part, picture.Look, picture.IsHandUp);
     })
     { Atlas = $"{FolderOf(dress)}/Parts.atlas", Pivot = new(0.5f, (Space.Bottom - SmallFigure.Bottom) / Space.Height) };
 }
