@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 using Tivane.Art.Catalogue;
+using Tivane.Art.Idols.Small;
 using Tivane.Art.Rendering;
 using Tivane.ContentBuilder;
 
@@ -48,6 +49,21 @@ public sealed class PictureTests : IDisposable
 
             bool IsEmpty(int x, int y) => bitmap.GetPixel(x, y).Alpha == 0;
         });
+    }
+
+    [Theory]
+    [InlineData("ShoulderLeft 0:14 1:110", true)]
+    [InlineData("ShoulderRight 0:90\nElbowRight 0:30", true)]
+    [InlineData("ShoulderRight 0:100\nShoulderLeft 0:40\nElbowLeft 0:-60", true)]
+    [InlineData("ShoulderLeft 0:14 1:110\nShoulderRight 0:14 1:100", false)]
+    [InlineData("ShoulderLeft 0:60\nElbowLeft 0:80", false)]
+    [InlineData("ShoulderLeft 0:50", false)]
+    public void A_motion_that_stretches_a_single_arm_out_or_up_is_reported(string arms, bool isReported)
+    {
+        using var reader = new StringReader($"motion wait 1\nNeck 0:3\nmotion greet 2\n{arms}");
+        var problem = Record.Exception(() => Motions.Read("motions.txt", reader));
+        if (isReported) Assert.StartsWith("motions.txt(3): at ", Assert.IsType<FormatException>(problem).Message);
+        else Assert.Null(problem);
     }
 
     [Fact]
