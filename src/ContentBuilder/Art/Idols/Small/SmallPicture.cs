@@ -10,9 +10,9 @@ public sealed record SmallPicture(string Name, SmallPart Part, Expression Look =
 {
     public static readonly IReadOnlyList<SmallPicture> All =
     [
-        .. from part in Enum.GetValues<SmallPart>() where part is not (SmallPart.ForearmLeft or SmallPart.ForearmRight or SmallPart.Eyes or SmallPart.Mouth) select new SmallPicture(part.ToString(), part),
-        .. from part in (SmallPart[])[SmallPart.ForearmLeft, SmallPart.ForearmRight] from isUp in (bool[])[false, true]
-        select new SmallPicture(isUp ? $"{part}Up" : $"{part}", part, IsHandUp: isUp),
+        .. from part in Enum.GetValues<SmallPart>() where part is not (SmallPart.Eyes or SmallPart.Mouth)
+           from isHandUp in part is SmallPart.ForearmLeft or SmallPart.ForearmRight ? (bool[])[false, true] : [false]
+           select new SmallPicture(isHandUp ? $"{part}Up" : $"{part}", part, IsHandUp: isHandUp),
         .. from eyes in Enum.GetValues<SmallEyes>() select new SmallPicture($"Eyes{eyes}", SmallPart.Eyes, eyes.Look()),
         .. from mouth in Enum.GetValues<SmallMouth>() select new SmallPicture($"Mouth{mouth}", SmallPart.Mouth, mouth.Look()),
     ];
