@@ -10,12 +10,12 @@ Nemuri worried, other: Moon… or spoon…
 You: One of them is a love song.
 Nemuri gentle: Mm. And the other one is soup~
 hide    note
-Nemuri joyful, usual, idea: We'll try both… you're the spoon~
+Nemuri joyful, usual, idea: We'll try both… first the spoon~
 
 place   café
 music   cheeky
 enter   Nemuri right, worried
-You: (I am not going to describe how one is a spoon.)
+You: (I stand very straight, and try to look like silver.)
 Nemuri worried, shaking: Too cold… now the moon~
 
 place   rooftop, night

@@ -17,7 +17,7 @@ noise   ends
 place   clouds, through white
 enter   Nemuri left, gentle, other
 pause   1.5
-Nemuri gentle, sleep: Mm… move over a bit… you're on the moon's side~
+Nemuri gentle, sleep: Mm… leave the moon some room… sleep well~
 pause   1.5
 
 place   seaside, night, through black
