@@ -17,7 +17,7 @@ Nemuri joyful, with Rui: And this is Rui's alarm clock… I won it… I was asle
 Rui sulking, with Nemuri: She had four aces. And a blanket.
 Kuko surprised, with Rui: Rui! Those are my raisins!
 Rui joyful, with Kuko: Those are stakes. I'm sixty raisins up.
-Kuko surprised, with Nemuri: Why is this paper bag warm?
+Kuko surprised, with Nemuri: Why is this bun a pancake?
 Nemuri gentle, with Kuko: I slept on it… you're welcome~
 music   ends
 mood    First gentle

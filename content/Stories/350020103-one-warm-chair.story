@@ -32,7 +32,7 @@ mood    Beniko surprised, other
 music   tender
 Yomogi sad, crying: It takes ten. I have described their shoes. And I have left out the source.
 Beniko sad: He stood in front of all of them. You can't hide any better than that.
-Rui gentle, other: Then sit in his box for a moment, boss. Nine friends. One middle. And each of them asks you, on the quiet, whose it is.
+Rui gentle, other: Then take his place for a moment, boss. Nine friends. One middle. And each of them asks you, on the quiet, whose it is.
 You: And what do I say?
 pause   1.5
 Rui worried, usual: Heads, boss. To all nine.

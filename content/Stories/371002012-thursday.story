@@ -18,7 +18,7 @@ music   ends
 pause   1
 move    Orine closer, slowly
 pause   1
-Orine gentle: I have lost the second verse.
+Orine gentle: Our concert was yesterday.
 pause   2.5
 You: …
 Orine joyful: There. It's gone. One needn't be loud.

@@ -17,7 +17,7 @@ enter   Nemuri middle, gentle, other
 enter   Hinori far left, worried, other
 enter   Yomogi far right, determined
 You: (Nemuri sits down by the window. She leans her head against nothing at all, and doesn't fall over.)
-Yomogi worried, other: I have measured it. Between her ear and the wall there is room for exactly one suitcase.
+Yomogi worried, other: I have measured it. Between her ear and the wall there is exactly one suitcase of nothing.
 Hinori worried, question: Ask him where he wants to go! Ask him if he's lost!
 pause   1.5
 music   tender
