@@ -23,7 +23,7 @@ music   ends
 mood    First gentle
 mood    Second gentle
 camera  closer, slowly
-The reporter: Number ten. Is it… very bad, the first time?
+The reporter: Number ten. Is it… very bad, being new?
 pause   1.5
 You: (That isn't on her list. Today is her first day.)
 music   tender

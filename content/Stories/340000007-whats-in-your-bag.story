@@ -13,11 +13,11 @@ The editor: And right at the bottom?
 Nemuri worried, other: A pencil… it's full of songs… I just can't get them out in the morning~
 Rui sulking, other, blushing: A return ticket. It ran out in the spring. Don't print that.
 Kuko worried, other, blushing: My own spoon! Oh! It's still brand new!
-Nemuri joyful, with Rui: And this is Rui's scarf… I won it… I was asleep at the time~
+Nemuri joyful, with Rui: And this is Rui's alarm clock… I won it… I was asleep at the time~
 Rui sulking, with Nemuri: She had four aces. And a blanket.
 Kuko surprised, with Rui: Rui! Those are my raisins!
 Rui joyful, with Kuko: Those are stakes. I'm sixty raisins up.
-Kuko surprised, with Nemuri: Why is one of my buns warm?
+Kuko surprised, with Nemuri: Why is this bun a pancake?
 Nemuri gentle, with Kuko: I slept on it… you're welcome~
 music   ends
 mood    First gentle

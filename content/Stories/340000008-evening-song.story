@@ -18,8 +18,8 @@ Nemuri joyful, other: It's orange… like being inside a peach~
 The captain: Somebody has to look where we're going.
 Yomogi worried, with Orine: Could you sing more slowly? By about a minute?
 Orine gentle, with Yomogi: I can sing so slowly that the sun waits.
-Orine worried, with Nemuri: Nemuri, that is the captain's shoulder.
-Nemuri gentle, sleep, with Orine: He's very well anchored~
+Orine worried, with Nemuri: Nemuri, that is the captain's chair.
+Nemuri gentle, sleep, with Orine: It's very well anchored~
 Yomogi gentle, with Nemuri: We could describe it to him. I have a list of all oranges.
 Nemuri gentle, with Yomogi: Or he could look~
 You: I can look where we're going.

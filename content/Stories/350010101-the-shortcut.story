@@ -22,7 +22,7 @@ pause   1.2
 You: This is the sea. And it's nine o'clock.
 Hinori joyful, usual: And the theatre is by the sea! So we have nearly arrived!
 move    Hinori closer, slowly
-You: Is that a map in your pocket?
+You: But you've got a map!
 Hinori sulking, blushing, other: That's only for emergencies!
 move    Hinori back
 show    map right

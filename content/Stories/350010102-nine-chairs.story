@@ -10,12 +10,12 @@ Chiyori joyful: Lower. A little lower still… Perfect! You may rise!
 Hinori worried, question: I bowed! Why did I bow?
 Orine: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.
-Chiyori determined, other: A princess does not use doors! There was a window.
+Chiyori determined, other: A princess does not use doors! There was a low window.
 noise   running
 move    Chiyori near right, quickly
 move    Hinori near left, quickly
 enter   Kazane far left, running, determined
-Kazane determined: She hung in it for four minutes! And you are all nine minutes late!
+Kazane determined: She was stuck in it for four minutes! And you are all nine minutes late!
 Chiyori sulking, blushing, anger: One was admiring the view!
 You: And whose tea is that?
 Chiyori gentle, usual: It stood here. One assumed it was for me. Naturally!
@@ -104,4 +104,4 @@ noise   running
 leave   Hinori, running
 noise   thud
 camera  shakes
-You: (She has run into a door with a brass number one on it. It's locked. She takes the window.)
+You: (She has run into a door with a brass number one on it. It's locked. She takes Chiyori's window.)

@@ -61,7 +61,7 @@ pause   1.2
 Yomogi sulking: I know this gravy.
 Hinori worried, other, drop: It IS a shortcut! It just goes in a circle!
 Kuko joyful, heart: More buns, then!
-Rui joyful, laughing: I had money on the circle.
+Rui joyful, laughing: I had a bun on the circle.
 music   tense
 Hinori determined, usual, jumping: Then we don't walk. We run!
 

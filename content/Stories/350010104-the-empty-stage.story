@@ -16,7 +16,7 @@ hide    calendar
 place   bare hall, night
 enter   Orine left, gentle
 enter   Rui right, gentle
-Rui gentle: Eighty stones say this place is haunted.
+Rui gentle: Eighty buttons say this place is haunted.
 Orine: It is not haunted. It is only listening.
 Rui worried, other, drop: That's no better. Make it ninety.
 pause   1

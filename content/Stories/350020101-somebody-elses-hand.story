@@ -54,7 +54,7 @@ enter   Chiyori far right, determined, other
 Chiyori determined: A princess does not travel by bus!
 Kazane joyful: It leaves in forty seconds!
 Chiyori surprised, surprise: One requires a window seat!
-Rui gentle, other: Not so fast. A hundred stones say we stay at home.
+Rui gentle, other: Not so fast. A hundred buttons say we stay at home.
 Beniko sulking, anger: Cold! Ice cold! You never lose! Now we'll never find out who's hiding up there!
 pause   1
 show    coin

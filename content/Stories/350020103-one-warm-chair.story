@@ -14,7 +14,7 @@ enter   Nemuri far right, gentle
 You: (Morning. We've looked for him all night. The snow has covered every step but our own.)
 Beniko as The box: I've looked in all the places where I'd be! He isn't in a single one!
 enter   Beniko near right, sad
-Beniko sad: And this box is the BEST. Nobody sees you, and everybody needs you. All those years, and nobody's ever looked in!
+Beniko sad: And this place is the BEST. Nobody sees you, and everybody needs you. All those years, and nobody's ever looked in!
 Nemuri gentle, sleep: Mm… I dreamed of cups… four hundred of them… and somebody dried them from the inside out~
 Rui gentle: That's the washing-up we ran away from. Even money.
 Yomogi determined, other: Point one: he has our letter over his door. Point two: he has built our stage, down to the squeak.
@@ -32,7 +32,7 @@ mood    Beniko surprised, other
 music   tender
 Yomogi sad, crying: It takes ten. I have described their shoes. And I have left out the source.
 Beniko sad: He stood in front of all of them. You can't hide any better than that.
-Rui gentle, other: Then sit in his box for a moment, boss. Nine friends. One middle. And each of them asks you, on the quiet, whose it is.
+Rui gentle, other: Then take his place for a moment, boss. Nine friends. One middle. And each of them asks you, on the quiet, whose it is.
 You: And what do I say?
 pause   1.5
 Rui worried, usual: Heads, boss. To all nine.

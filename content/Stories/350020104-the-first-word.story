@@ -87,7 +87,7 @@ enter   Rui far left, gentle
 enter   Beniko near left, joyful
 enter   Hinori near right, joyful
 enter   Orine far right, gentle
-You: (The next morning. His nine are keeping the V, and quarrelling about which letter comes second.)
+You: (The next morning. The V stays with his nine. They're quarrelling about which letter comes second.)
 You: (He takes an old camera out of his coat. There's one picture left in it. It has waited for forty years.)
 show    photograph
 Rui gentle: One debt's still open, sir. The middle of this picture. You took it. Pay up.

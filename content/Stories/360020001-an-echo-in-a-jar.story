@@ -11,7 +11,7 @@ noise   waves
 pause   2
 You: The sea.
 move    Orine left
-Orine joyful, shaking: A bathtub in March. The plug had just been pulled.
+Orine joyful, shaking: A kitchen sink in March. The plug had just been pulled.
 noise   thunder
 pause   1.5
 You: A thunderstorm?

@@ -21,8 +21,8 @@ You: (It doesn't come. Its neighbour does.)
 music   ends
 move    Orine middle, slowly
 Orine gentle, usual, note: Stay, evening, stay… it is not late…
-You: (I've never heard her sing flat before. She is exactly as flat as he is.)
-Mr. Hara: Good evening. You're a little flat, miss.
+You: (I've never heard her sing a wrong note before. It is exactly his.)
+Mr. Hara: Good evening. That note was a little low, miss.
 Orine joyful, blushing: Thank you. I practised it on the tram.
 pause   1.5
 You: (He looks at her for a while. Then he takes out his keys, goes to the back door, and unlocks it.)

@@ -10,12 +10,12 @@ Nemuri worried, other: Moon… or spoon…
 You: One of them is a love song.
 Nemuri gentle: Mm. And the other one is soup~
 hide    note
-Nemuri joyful, usual, idea: We'll try both… you're the spoon~
+Nemuri joyful, usual, idea: We'll try both… first the spoon~
 
 place   café
 music   cheeky
 enter   Nemuri right, worried
-You: (I am not going to describe how one is a spoon.)
+You: (I stand very straight, and try to look like silver.)
 Nemuri worried, shaking: Too cold… now the moon~
 
 place   rooftop, night
@@ -30,7 +30,7 @@ weather fireflies
 noise   crickets, goes on
 enter   Nemuri left, gentle
 MoveCharacter Nemuri, -240, -60, 0
-You: (On the way back she sits down on the quay wall, only for a moment. So I have to carry her.)
+You: (On the way back she sits down on the quay wall, only for a moment. So I have to carry her home.)
 act     Nemuri nodding
 pause   1.5
 Nemuri gentle, sleep: Mm… don't let go, Papa…
@@ -40,4 +40,4 @@ pause   1.5
 Nemuri surprised, surprise: Button.
 music   tender
 Nemuri joyful, crying, note: Carry me home, you silver button… oh. It doesn't even rhyme~
-You: (Since that night my coat has been one button short. I'm not asking for it back.)
+You: (Since then my coat has been one button short. I'm not asking for it back.)

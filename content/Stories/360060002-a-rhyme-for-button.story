@@ -4,8 +4,8 @@ guest   The window
 place   club room
 music   cheeky
 enter   Nemuri left, joyful
-You: (Last night we were on our way somewhere, and sat down for a moment. At three we found it: a rhyme for "button".)
-Nemuri joyful: Mm… it was so beautiful… you danced with a lamp post~
+You: (Yesterday evening we were on our way home, and sat down for a moment. At nine we found it: a rhyme for "button".)
+Nemuri joyful: Mm… it was so beautiful… you sang it to a lamp post~
 You: And how did it go?
 pause   1.5
 Nemuri worried, drop: I thought you wrote it down~
@@ -15,19 +15,19 @@ hide    note
 pause   1
 Nemuri gentle, other: Mutton~
 You: It wasn't mutton.
-Nemuri sad: It's always like this, in the morning… now there are two of us~
+Nemuri sad: It's always like this… and now it happens to you, too~
 
 place   seaside
 enter   Nemuri right, gentle
-You: (We go back to the quay wall. On the way I apologise to a lamp post.)
+You: (We go back to the quay wall. I ask the lamp post. It has forgotten it, too.)
 Nemuri worried, other: I looked up, and there it was… but now it's so bright… I can't see what I saw~
 music   ends
-You: (I take off my coat, and hold it over both our heads.)
+You: (I take off my coat, and hold it up against the sun.)
 place   seaside, night, through black
 Background 0, 0, 0
 show    lantern middle
 ZoomImage lantern, 9, 9
-You: (It's dark under here. There is only one small light, where a button is missing.)
+You: (Now the sky is dark. There is only one small light, where a button is missing.)
 pause   2
 music   night
 Nemuri: Carry me home, you silver button…

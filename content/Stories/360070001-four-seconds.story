@@ -33,7 +33,7 @@ pause   1.5
 Kazane surprised, other: Then… she hasn't won.
 pause   1
 music   cheeky
-Kazane determined, usual: You! Jacket off! Lane two!
+Kazane determined, usual: You! Shoes tied? Lane two!
 noise   running
 leave   Kazane, running
 pause   1.5

@@ -14,7 +14,7 @@ Yomogi as The footnote: One. It was raining.
 weather rain
 noise   rain, goes on
 You: "It was raining a little. Luckily I had an umbrella."
-Yomogi as The footnote: Two. On the tram. Somebody held hers over him.
+Yomogi as The footnote: Two. On the tram. Somebody held hers over the author.
 You: Who?
 act     Yomogi shaking
 Yomogi as The footnote: That is not relevant.
@@ -27,7 +27,7 @@ noise   thud
 You: "I fought the waves, and I saved the page!"
 mood    Yomogi gentle, blushing
 MoveCharacter Yomogi, 240, -200
-Yomogi as The footnote: Four. The waves came up to his knees. The page was empty. He knew that.
+Yomogi as The footnote: Four. The waves came up to the author's knees. The page was empty. The author knew that.
 pause   1.5
 You: And who pulled me out?
 Yomogi as The footnote: See two.

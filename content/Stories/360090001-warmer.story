@@ -40,4 +40,4 @@ move    Beniko back, quickly
 You: Boo.
 act     Beniko jumping
 pause   1
-Beniko joyful, usual, blushing, heart: Hee hee! Not bad~ And now try to walk! I've tied your laces together!
+Beniko joyful, usual, blushing, heart: Hee hee! Not bad~ And now guess where your umbrella is!

@@ -25,7 +25,7 @@ enter   Nemuri near left, gentle
 Nemuri gentle, sleep: Mm… were we playing~
 noise   door opens
 move    Beniko far right, quickly
-Beniko joyful, laughing: Kuko's in the oven! It's off! And Chiyori says one doesn't hide, one withdraws!
+Beniko joyful, laughing: Kuko's under the table! With a cake! And Chiyori says one doesn't hide, one withdraws!
 pause   1
 music   tender
 move    Beniko near right, slowly

@@ -18,10 +18,10 @@ music   ends
 pause   1
 move    Orine closer, slowly
 pause   1
-Orine gentle, blushing: The second verse is about you.
+Orine gentle: Our concert was yesterday.
 pause   2.5
 You: …
-Orine joyful, blushing: There. It's gone. One needn't be loud.
+Orine joyful: There. It's gone. One needn't be loud.
 music   tender
 pause   1.5
 Orine sad, other: What a pity. It was such a good rhythm.

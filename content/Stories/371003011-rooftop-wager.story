@@ -12,7 +12,7 @@ place   rooftop
 noise   steps
 pause   1.5
 enter   Rui right, running, joyful
-Rui joyful, jumping: Well, look at that. Eleven minutes. There goes my pocket money, boss.
+Rui joyful, jumping: Well, look at that. Eleven minutes. There go my raisins, boss.
 show    chair left, behind
 MoveImage chair, -240, -70, 0
 You: (I can't speak yet. There's a second chair by the railing, with a lemonade on it, and the ice hasn't melted.)

@@ -17,13 +17,14 @@ noise   ends
 place   clouds, through white
 enter   Nemuri left, gentle, other
 pause   1.5
-Nemuri gentle, sleep: Mm… move over a bit… you're on the moon's side~
+Nemuri gentle, sleep: Mm… leave the moon some room… sleep well~
 pause   1.5
 
-place   seaside, night, through black
-music   night
+place   seaside, through black
+look    evening
+music   tender
 noise   waves, goes on
 enter   Nemuri right, gentle
-You: (When I wake up, it is dark. Her jacket lies over me, and she is sitting beside me, with her eyes wide open.)
+You: (When I wake up, the sun is going down. Nemuri is keeping the seagulls off, with her eyes wide open.)
 You: Haven't you slept?
 Nemuri joyful, blushing: Mm… there was only room for one~

@@ -19,7 +19,7 @@ look    evening
 music   tender
 enter   Beniko left, gentle
 You: (Two very small sandals are sticking out from under the bear. Whoever is in them has fallen asleep.)
-Beniko worried: She lost her mum at three. She said she wasn't lost, she was HIDING. I know that one.
+Beniko worried: She lost her mum at three o'clock. She said she wasn't lost, she was HIDING. I know that one.
 Beniko gentle, other: So I've laid a trail. Eleven notes, from the gate. The last one says "Hot".
 noise   running
 pause   1

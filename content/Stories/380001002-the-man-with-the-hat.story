@@ -8,8 +8,8 @@ enter   Yomogi far right, determined, other
 enter   Hinori far left, joyful
 Nemuri gentle, sleep: Mm… a hat with a feather? He always has the window seat~
 Yomogi surprised, surprise: You know him? Personally?
-Nemuri joyful: I've been sleeping on his shoulder… since the spring~
-Yomogi worried, usual: That is quite impossible. Which shoulder?
+Nemuri joyful: I've been sleeping on his suitcase… since the spring~
+Yomogi worried, usual: That is quite impossible. Which suitcase?
 noise   phone rings
 
 place   tram, night
@@ -17,7 +17,7 @@ enter   Nemuri middle, gentle, other
 enter   Hinori far left, worried, other
 enter   Yomogi far right, determined
 You: (Nemuri sits down by the window. She leans her head against nothing at all, and doesn't fall over.)
-Yomogi worried, other: I have measured it. Between her ear and the wall there is a hand's breadth of nobody.
+Yomogi worried, other: I have measured it. Between her ear and the wall there is exactly one suitcase of nothing.
 Hinori worried, question: Ask him where he wants to go! Ask him if he's lost!
 pause   1.5
 music   tender

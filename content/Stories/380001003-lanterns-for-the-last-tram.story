@@ -34,7 +34,7 @@ Chiyori as The hill: Higher! One wishes to be seen!
 hide    lantern
 weather fireflies, behind
 music   tender
-You: (Six lights climb a hill that is on no map. Hinori, Yomogi and Nemuri hold theirs out of the windows.)
+You: (Six lights climb a hill that is on no map. Hinori, Yomogi and Nemuri hold theirs up to the windows.)
 Hinori surprised, usual, crying: There's the way! Even I can see it!
 pause   1
 Nemuri gentle, other: He's getting up… he's putting his feather straight~

@@ -44,7 +44,7 @@ weather ends
 Kuko worried: There would have been a cake! But Beniko's hidden it from the others!
 Beniko sad, blushing: Hee hee… a bit too well. I can't find it either~
 music   ends
-Orine gentle, other: Hush, please. Somewhere in this house nine candles are burning.
+Orine gentle, other: Hush, please. Somewhere in this house a cake is snoring.
 pause   2
 Orine joyful: Inside the piano. With Nemuri.
 Nemuri as The piano: Mm… I kept it warm~

@@ -15,7 +15,7 @@ internal static class ClubPictures
     [
         ("Summer Sky\nFestival", "Aug 1 – Aug 14", [3, 8, 1]),
         ("Nine Slices\nof Cake", "Every Sunday", [5, 9, 4]),
-        ("Pajama\nParty Live", "Tonight at 9", [6, 2, 8]),
+        ("Lullaby\nParty Live", "Tonight at 9", [6, 2, 8]),
         ("The Great\nClub Race", "Sep 3 – Sep 9", [7, 3, 5]),
     ];
 

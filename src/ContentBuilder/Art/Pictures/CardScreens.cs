@@ -16,10 +16,10 @@ public sealed class CardScreens(SKCanvas canvas)
     private readonly Lettering text = new(canvas);
 
     public void DrawMenu() => DrawEntries(
-        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, stone by stone", Theme.Yellow, IconKind.Stone), ("Cards", "All your cards, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who waits for you at home", Theme.Lilac, IconKind.Heart));
+        ("Units", "Choose who goes on stage together", Theme.Red, IconKind.Friends), ("Training", "Let a card grow, stone by stone", Theme.Yellow, IconKind.Stone), ("Cards", "All your cards, and the waiting room", Theme.Blue, IconKind.Book), ("Favourite", "Who says hello first", Theme.Lilac, IconKind.Heart));
 
     public void DrawStories() => DrawEntries(
-        ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What each idol keeps to herself", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that nobody forgets", Theme.Mint, IconKind.Trophy));
+        ("Main Story", "Nine strangers and an empty hall", Theme.Red, IconKind.Story), ("Side Stories", "What idols do between two songs", Theme.Yellow, IconKind.Idols), ("Secret Stories", "The moments behind your cards", Theme.Blue, IconKind.Book), ("Event Stories", "Days that nobody forgets", Theme.Mint, IconKind.Trophy));
 
     public void DrawChapters()
     {
