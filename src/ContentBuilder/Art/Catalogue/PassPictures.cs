@@ -35,22 +35,18 @@ internal static class PassPictures
         surface.Edge(Surface.Inset(paper, -0.5f), radius - Plastic + 0.5f, Theme.Edge, 1);
     }
 
-    /// <summary>Draws the background of the photo on the pass: rays of light, and stars at the edges.</summary>
+    /// <summary>Draws the background of the photo on the pass: dots, and stars at the edges.</summary>
     private static void Photo(SKCanvas canvas, SKRect box)
     {
-        const int rays = 12;
         var painter = new Painter(canvas);
         using var shape = new SKRoundRect(box, 24, 24);
         canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
         new Surface(canvas).Round(box, 0, SKColors.White, Pale);
-        var (x, y) = (box.MidX, box.Height * 0.42f);
-        for (var i = 0; i < rays; i++)
-        {
-            var (from, to) = ((i - 0.25f) * MathF.Tau / rays, (i + 0.25f) * MathF.Tau / rays);
-            using var ray = Curve.Closed($"{x},{y}! {x + MathF.Cos(from) * 600},{y + MathF.Sin(from) * 600}! {x + MathF.Cos(to) * 600},{y + MathF.Sin(to) * 600}!");
-            painter.Fill(ray, new(0xD8, 0xD2, 0xEA, 90));
-        }
-        painter.Glow(x, y, 210, 210, SKColors.White.WithAlpha(235));
+        // Rows of dots that become larger towards the lower edge.
+        using (var ink = new SKPaint { IsAntialias = true, Color = new(0xD8, 0xD2, 0xEA, 120) })
+            for (var row = 0; row * 22 < box.Height + 22; row++)
+                for (var x = row % 2 * 19f; x < box.Width + 19; x += 38) canvas.DrawCircle(x, row * 22, 2 + 9 * row * 22 / box.Height, ink);
+        painter.Glow(box.MidX, box.Height * 0.42f, 210, 210, SKColors.White.WithAlpha(235));
         foreach (var (left, top, size, turn) in ((float, float, float, float)[])[(38, 44, 17, -14), (304, 60, 22, 16), (66, 92, 9, 20), (288, 392, 26, -10), (44, 380, 15, 12), (250, 30, 8, 0)])
         {
             using var _ = painter.Space(SKMatrix.CreateRotationDegrees(turn).PostConcat(SKMatrix.CreateTranslation(left, top)));
