@@ -87,8 +87,15 @@ internal static class PassPictures
         using (var slot = Curve.Closed("-24,70! 24,70! 28,76 24,82! -24,82! -28,76")) painter.Fill(slot, new(0xA9, 0x9C, 0xCF));
         using (var plate = Curve.Closed("-30,4! 30,4! 32,24 18,32! -18,32! -32,24")) painter.Shape(plate, metal, 5);
         painter.Stroke("-20,12 0,10 20,12", 3, SKColors.White, null, static _ => 1);
-        using (var hook = Curve.Closed("-9,30! 9,30! 11,60 10,76 0,84 -10,76 -11,60")) painter.Shape(hook, metal, 4);
-        using (var hole = Curve.Closed("0,62 5,67 0,74 -5,67")) painter.Fill(hole, metal.Line);
-        painter.Stroke("-4,38 -5,54", 2.6f, SKColors.White, null, static _ => 1);
+        // A wide ring goes through the slot. A star on the plate holds it.
+        const string ring = "-14,30 -25,60 -20,76! 20,76! 25,60 14,30";
+        painter.Stroke(ring, 10, metal.Line, null, static _ => 1);
+        painter.Stroke(ring, 6, metal.Base, null, static _ => 1);
+        painter.Stroke("-15,36 -18,48 -17,60", 2, SKColors.White, null, static _ => 1);
+        using (painter.Space(SKMatrix.CreateTranslation(0, 22)))
+        {
+            using var star = Ornament.Star(15);
+            painter.Shape(star, Theme.Yellow, 3);
+        }
     }
 }

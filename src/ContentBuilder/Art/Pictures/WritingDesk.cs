@@ -138,7 +138,7 @@ public static class WritingDesk
     public static void Cracks(SKCanvas canvas)
     {
         var painter = new Painter(canvas);
-        foreach (var way in (string[])["0,0 8,-9 5,-18 14,-32", "0,0 12,4 18,-2 33,6", "0,0 4,12 -3,18 2,34", "0,0 -10,5 -17,2 -31,12", "0,0 -7,-9 -16,-10 -25,-24"])
+        foreach (var way in (string[])["0,0! 8,-9! 5,-18! 14,-32!", "0,0! 12,4! 18,-2! 33,6!", "0,0! 4,12! -3,18! 2,34!", "0,0! -10,5! -17,2! -31,12!", "0,0! -7,-9! -16,-10! -25,-24!"])
         {
             painter.Stroke(way, 9, new(0xFF, 0xE0, 0xA0, 130), null, static t => 1 - 0.6f * t);
             painter.Stroke(way, 4, SKColors.White, null, static t => 1 - 0.6f * t);

@@ -31,8 +31,13 @@ public static class Thing
         }
         Shape(painter, "-30,-10! 106,-10! 106,34! 88,34! 88,16! 76,16! 76,42! 56,42! 56,10! -30,10!", Theme.Gold, 7);
         painter.Glow(-96, -26, 14, 10, SKColors.White.WithAlpha(230));
-        Shape(painter, "-122,6 -104,38 -112,84! -152,72! -146,28", Theme.Red, 7);
-        using (painter.Space(SKMatrix.CreateTranslation(-131, 54))) using (var star = Ornament.Star(13)) painter.Fill(star, SKColors.White);
+        using (painter.Space(SKMatrix.CreateRotationDegrees(24).PostConcat(SKMatrix.CreateTranslation(-112, 34))))
+        {
+            painter.Stroke("12,-22 2,-8 0,6", 5, Theme.Mint.Line, null, static _ => 1);
+            Shape(painter, "-14,0! 14,0! 28,16! 28,74! -28,74! -28,16!", Theme.Mint, 7);
+            using (var hole = Ornament.Oval(0, 12, 5, 5)) painter.Fill(hole, SKColors.White);
+            using (painter.Space(SKMatrix.CreateTranslation(0, 46))) using (var star = Ornament.Star(18)) painter.Fill(star, SKColors.White);
+        }
     }
 
     private static void Map(SKCanvas canvas)
