@@ -86,7 +86,6 @@ internal static class SongFilms
         // A glow that flashes on every beat and fades out until the next one.
         var flash = 1 - beat % 1;
         lights.Glow(0, 0, 90 + 40 * flash, 70 + 30 * flash, look.Colors[0].WithAlpha((byte)(80 + 130 * flash * flash)));
-        for (var i = 0; i < 12; i++) Sky.Beam(canvas, new(0, 0), i * 30 + beat / Beats * 60, 190, 17, look.Colors[i % look.Colors.Length].WithAlpha((byte)(40 + 40 * flash)));
         for (var i = 0; i < Beats; i++)
         {
             // The symbol grows faster and faster, from a point in the distance until it is larger than the picture.

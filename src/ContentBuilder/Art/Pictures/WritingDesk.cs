@@ -156,11 +156,17 @@ public static class WritingDesk
             painter.Stroke(way, width, colour, null, static t => MathF.Pow(MathF.Sin(MathF.PI * (0.04f + 0.92f * t)), 0.8f));
     }
 
-    /// <summary>Draws beams of light in all directions, 720 by 720 units. The game tints them and adds their colours to what lies below.</summary>
-    public static void Rays(SKCanvas canvas)
+    /// <summary>
+    /// Draws discs of light and stars around a glow, 720 by 720 units. The game tints them and adds their colours to what lies below.
+    /// </summary>
+    public static void Shimmer(SKCanvas canvas)
     {
-        for (var i = 0; i < 16; i++) Sky.Beam(canvas, new(360, 360), i * 22.5f + i % 3 * 4, 356, 34 + i % 3 * 14, SKColors.White.WithAlpha((byte)(150 + i % 2 * 70)));
-        new Lights(canvas).Glow(360, 360, 200, 200, SKColors.White.WithAlpha(210));
+        Sky.Discs(canvas, new(0, 0, 720, 720), 52, 6, SKColors.White);
+        Sky.Glints(new Painter(canvas), new(60, 60, 660, 660), 60, 12, SKColors.White);
+        // Everything fades out towards a circle, because the game turns this picture.
+        using (var edge = SKShader.CreateRadialGradient(new(360, 360), 356, [SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(60), SKColors.Black], [0, 0.5f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = edge }) canvas.DrawRect(0, 0, 720, 720, paint);
+        new Lights(canvas).Glow(360, 360, 240, 240, SKColors.White.WithAlpha(210));
     }
 
     /// <summary>
