@@ -115,10 +115,11 @@ internal static class SongFilms
     {
         using var build = new SKPathBuilder();
         build.AddRoundRect(new SKRect(-size, -size * 0.8f, size, size * 0.8f), size * 0.35f, size * 0.35f);
+        // The upper part has two panes that can be opened.
         build.MoveTo(0, -size * 0.8f);
-        build.LineTo(0, size * 0.8f);
-        build.MoveTo(-size, -size * 0.15f);
-        build.LineTo(size, -size * 0.15f);
+        build.LineTo(0, -size * 0.3f);
+        build.MoveTo(-size, -size * 0.3f);
+        build.LineTo(size, -size * 0.3f);
         return build.Detach();
     }
 
