@@ -38,7 +38,7 @@ internal static class CutInFilms
         canvas.Clear(Oklch.From(Tone.Of(idol.Key).Line).Mix(Oklch.From(idol.Key), 0.3f));
         var (lights, painter) = (new Lights(canvas), new Painter(canvas));
         lights.Glow(box.MidX, box.MidY, 150, 130, idol.Key.WithAlpha(200));
-        for (var i = 0; i < 10; i++) Sky.Beam(canvas, new(box.MidX, box.MidY + 20), i * 36, 240, 24, Tone.Of(idol.Key).Light.WithAlpha(90));
+        Sky.Discs(canvas, box, 34, idol.Id, Tone.Of(idol.Key).Light.WithAlpha(110));
         // The idol moves up quickly at the beginning, then sways her head once a second.
         var arrival = 1 - MathF.Pow(1 - Math.Min(1, time / 0.35f), 3);
         var nod = MathF.Sin(time * MathF.Tau);

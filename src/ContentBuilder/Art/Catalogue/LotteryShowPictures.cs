@@ -22,7 +22,7 @@ internal static class LotteryShowPictures
         new(Folder + "desk_day.png", 1280, 720, static canvas => WritingDesk.Draw(canvas, isNight: false)) { Scale = 1.5f },
         new(Folder + "lamp.png", 1280, 720, static canvas => Lit(canvas, WritingDesk.LampLight)) { Scale = 0.5f },
         new(Folder + "rift.png", 260, 960, static canvas => Lit(canvas, WritingDesk.Rift)) { Scale = 1 },
-        new(Folder + "rays.png", 720, 720, static canvas => Lit(canvas, WritingDesk.Rays)) { Scale = 1 },
+        new(Folder + "shimmer.png", 720, 720, static canvas => Lit(canvas, WritingDesk.Shimmer)) { Scale = 1 },
         Thing("letter", 240, 160, WritingDesk.Envelope, 24),
         Thing("postcard", 260, 176, WritingDesk.Postcard, 24),
         Thing("sheet", 64, 84, WritingDesk.Sheet, 4),

@@ -46,29 +46,44 @@ internal static class NotebookPictures
     })
     { Atlas = RadioAtlas, Reach = 18 };
 
+    /// <summary>Draws a broad silver studio microphone with a mesh, on a stand.</summary>
     private static void Microphone(SKCanvas canvas, SKRect box)
     {
         var painter = new Painter(canvas) { Line = 2.4f };
-        var (metal, grille) = (Tone.Of("#E9E2FA"), Theme.Red);
-        using (var foot = Curve.Closed("30,322 40,296 95,288 150,296 160,322!")) painter.Shape(foot, metal, 6, 2);
-        painter.Stroke("95,292 95,214", 15, metal.Line, null, _ => 1);
-        painter.Stroke("95,292 95,214", 10, metal.Base, null, _ => 1);
-        painter.Stroke("18,110 22,176 58,214 95,220 132,214 168,176 172,110", 15, metal.Line, null, _ => 1);
-        painter.Stroke("18,110 22,176 58,214 95,220 132,214 168,176 172,110", 10, metal.Base, null, _ => 1);
-        using (var head = Curve.Closed("95,8 142,28 150,74 150,134 140,178 95,196 50,178 40,134 40,74 48,28"))
+        var (silver, dark) = (Tone.Of("#DCE3F4").WithLine(new(0x6A, 0x68, 0x96)), new SKColor(0x8E, 0x92, 0xBE));
+        using (var foot = Curve.Closed("26,322! 34,300 70,290 95,288 120,290 156,300 164,322!")) painter.Shape(foot, silver, 6, 2);
+        Rod("95,292 95,206", 12);
+        Rod("12,84 14,150 40,196 95,208 150,196 176,150 178,84", 11);
+        using (var head = Curve.Closed("32,40! 50,16 95,8 140,16 158,40! 162,92 156,148! 138,176 95,186 52,176 34,148! 28,92"))
         {
-            painter.Shape(head, grille, 12, 4);
-            using var _ = painter.Inside(head);
-            for (var y = 34; y < 96; y += 15) painter.Stroke($"36,{y} 95,{y + 5} 154,{y}", 5, grille.Shade, null, static _ => 1);
+            painter.Shape(head, silver, 0);
+            using (painter.Inside(head))
+            {
+                for (var x = -170; x < 200; x += 15)
+                {
+                    painter.Stroke($"{x},0 {x + 190},190", 2.6f, dark, null, static _ => 1);
+                    painter.Stroke($"{x},190 {x + 190},0", 2.6f, dark, null, static _ => 1);
+                }
+                painter.Crescent(head, -15, -9, dark.WithAlpha(150));
+                painter.Glow(64, 46, 34, 30, SKColors.White.WithAlpha(220));
+            }
+            using var edge = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 11, Color = silver.Line };
+            canvas.DrawPath(head, edge);
+            (edge.StrokeWidth, edge.Color) = (6.5f, silver.Base);
+            canvas.DrawPath(head, edge);
         }
-        painter.Stroke("39,112 95,118 151,112", 17, metal.Line, null, _ => 1);
-        painter.Stroke("40,112 95,118 150,112", 12, metal.Base, null, _ => 1);
-        using (painter.Space(SKMatrix.CreateTranslation(95, 152)))
+        using (var band = Curve.Closed("22,84! 95,90 168,84! 168,112! 95,118 22,112!")) painter.Shape(band, silver, 5, 2);
+        using (painter.Space(SKMatrix.CreateTranslation(95, 102)))
         {
-            using var star = Ornament.Star(20);
-            painter.Shape(star, Theme.Yellow, 3);
+            using var star = Ornament.Star(24);
+            painter.Shape(star, Theme.Yellow, 4);
         }
-        painter.Glow(66, 44, 16, 24, SKColors.White.WithAlpha(180));
+
+        void Rod(Points way, float width)
+        {
+            painter.Stroke(way, width + 5, silver.Line, null, static _ => 1);
+            painter.Stroke(way, width, silver.Base, null, static _ => 1);
+        }
     }
 
     /// <summary>Returns the speech bubble of an idol. Its tail points to her face on the left.</summary>

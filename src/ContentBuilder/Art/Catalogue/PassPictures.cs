@@ -35,22 +35,18 @@ internal static class PassPictures
         surface.Edge(Surface.Inset(paper, -0.5f), radius - Plastic + 0.5f, Theme.Edge, 1);
     }
 
-    /// <summary>Draws the background of the photo on the pass: rays of light, and stars at the edges.</summary>
+    /// <summary>Draws the background of the photo on the pass: dots, and stars at the edges.</summary>
     private static void Photo(SKCanvas canvas, SKRect box)
     {
-        const int rays = 12;
         var painter = new Painter(canvas);
         using var shape = new SKRoundRect(box, 24, 24);
         canvas.ClipRoundRect(shape, SKClipOperation.Intersect, true);
         new Surface(canvas).Round(box, 0, SKColors.White, Pale);
-        var (x, y) = (box.MidX, box.Height * 0.42f);
-        for (var i = 0; i < rays; i++)
-        {
-            var (from, to) = ((i - 0.25f) * MathF.Tau / rays, (i + 0.25f) * MathF.Tau / rays);
-            using var ray = Curve.Closed($"{x},{y}! {x + MathF.Cos(from) * 600},{y + MathF.Sin(from) * 600}! {x + MathF.Cos(to) * 600},{y + MathF.Sin(to) * 600}!");
-            painter.Fill(ray, new(0xD8, 0xD2, 0xEA, 90));
-        }
-        painter.Glow(x, y, 210, 210, SKColors.White.WithAlpha(235));
+        // Rows of dots that become larger towards the lower edge.
+        using (var ink = new SKPaint { IsAntialias = true, Color = new(0xD8, 0xD2, 0xEA, 120) })
+            for (var row = 0; row * 22 < box.Height + 22; row++)
+                for (var x = row % 2 * 19f; x < box.Width + 19; x += 38) canvas.DrawCircle(x, row * 22, 2 + 9 * row * 22 / box.Height, ink);
+        painter.Glow(box.MidX, box.Height * 0.42f, 210, 210, SKColors.White.WithAlpha(235));
         foreach (var (left, top, size, turn) in ((float, float, float, float)[])[(38, 44, 17, -14), (304, 60, 22, 16), (66, 92, 9, 20), (288, 392, 26, -10), (44, 380, 15, 12), (250, 30, 8, 0)])
         {
             using var _ = painter.Space(SKMatrix.CreateRotationDegrees(turn).PostConcat(SKMatrix.CreateTranslation(left, top)));
@@ -91,8 +87,15 @@ internal static class PassPictures
         using (var slot = Curve.Closed("-24,70! 24,70! 28,76 24,82! -24,82! -28,76")) painter.Fill(slot, new(0xA9, 0x9C, 0xCF));
         using (var plate = Curve.Closed("-30,4! 30,4! 32,24 18,32! -18,32! -32,24")) painter.Shape(plate, metal, 5);
         painter.Stroke("-20,12 0,10 20,12", 3, SKColors.White, null, static _ => 1);
-        using (var hook = Curve.Closed("-9,30! 9,30! 11,60 10,76 0,84 -10,76 -11,60")) painter.Shape(hook, metal, 4);
-        using (var hole = Curve.Closed("0,62 5,67 0,74 -5,67")) painter.Fill(hole, metal.Line);
-        painter.Stroke("-4,38 -5,54", 2.6f, SKColors.White, null, static _ => 1);
+        // A wide ring goes through the slot. A star on the plate holds it.
+        const string ring = "-14,30 -25,60 -20,76! 20,76! 25,60 14,30";
+        painter.Stroke(ring, 10, metal.Line, null, static _ => 1);
+        painter.Stroke(ring, 6, metal.Base, null, static _ => 1);
+        painter.Stroke("-15,36 -18,48 -17,60", 2, SKColors.White, null, static _ => 1);
+        using (painter.Space(SKMatrix.CreateTranslation(0, 22)))
+        {
+            using var star = Ornament.Star(15);
+            painter.Shape(star, Theme.Yellow, 3);
+        }
     }
 }

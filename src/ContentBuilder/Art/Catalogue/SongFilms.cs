@@ -86,7 +86,6 @@ internal static class SongFilms
         // A glow that flashes on every beat and fades out until the next one.
         var flash = 1 - beat % 1;
         lights.Glow(0, 0, 90 + 40 * flash, 70 + 30 * flash, look.Colors[0].WithAlpha((byte)(80 + 130 * flash * flash)));
-        for (var i = 0; i < 12; i++) Sky.Beam(canvas, new(0, 0), i * 30 + beat / Beats * 60, 190, 17, look.Colors[i % look.Colors.Length].WithAlpha((byte)(40 + 40 * flash)));
         for (var i = 0; i < Beats; i++)
         {
             // The symbol grows faster and faster, from a point in the distance until it is larger than the picture.
@@ -116,10 +115,11 @@ internal static class SongFilms
     {
         using var build = new SKPathBuilder();
         build.AddRoundRect(new SKRect(-size, -size * 0.8f, size, size * 0.8f), size * 0.35f, size * 0.35f);
+        // The upper part has two panes that can be opened.
         build.MoveTo(0, -size * 0.8f);
-        build.LineTo(0, size * 0.8f);
-        build.MoveTo(-size, -size * 0.15f);
-        build.LineTo(size, -size * 0.15f);
+        build.LineTo(0, -size * 0.3f);
+        build.MoveTo(-size, -size * 0.3f);
+        build.LineTo(size, -size * 0.3f);
         return build.Detach();
     }
 

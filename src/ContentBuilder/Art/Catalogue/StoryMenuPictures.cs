@@ -88,7 +88,7 @@ internal static class StoryMenuPictures
     {
         var tone = Tone.Of(idol.Key);
         Sky.Fill(canvas, box, Surface.Mix(tone.Base, SKColors.White, 0.1f), Surface.Mix(tone.Base, SKColors.White, 0.62f));
-        for (var i = 0; i < 14; i++) Sky.Beam(canvas, new(box.MidX, box.Height * 0.5f), i * 360f / 14, box.Height, box.Height * 0.09f, SKColors.White.WithAlpha(70));
+        Sky.Discs(canvas, box, box.Width * 0.13f, idol.Id, SKColors.White.WithAlpha(90));
         Sky.Glints(new Painter(canvas), box, 22, idol.Id, SKColors.White.WithAlpha(120), tone.Light);
     }
 

@@ -13,9 +13,10 @@ internal static class StorySigns
         .. Thing.All.Select(static thing => Around($"Tivane/Story/Thing/{thing.Key}.png", 300, 340, thing.Value) with { Atlas = "Tivane/Story/Thing/Things.atlas" }),
         Air("petal", 32, 32, static painter =>
         {
-            using var petal = Curve.Closed("-2,-13! 9,-11 12,1 4,12 -6,12 -12,1 -9,-10");
-            painter.Fill(petal, new(0xFF, 0xD3, 0xE0), new(0xFF, 0xA9, 0xC4));
-            painter.Stroke("0,-8 1,0 0,8", 1.6f, new(0xFF, 0x95, 0xB6));
+            // A cherry petal: pointed at its foot, with a notch at its tip.
+            using var petal = Curve.Closed("0,-10! 3,-14 8,-9 10,0 7,8 1,14! -6,8 -9,0 -8,-9 -4,-13");
+            painter.Fill(petal, new(0xFF, 0xDC, 0xE8), new(0xFF, 0x9F, 0xBF));
+            painter.Glow(-3, -4, 6, 6, SKColors.White.WithAlpha(190));
         }),
         Air("rain", 6, 96, static painter => painter.Stroke("0,-46 0,46", 4, SKColors.White, null, static t => t)),
         Air("snow", 32, 32, static painter =>

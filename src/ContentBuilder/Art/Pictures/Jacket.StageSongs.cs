@@ -15,7 +15,7 @@ public sealed partial class Jacket
     private void Riot(string title)
     {
         Sky.Fill(canvas, new(0, 0, Size, Size), C("#3A1450"), C("#A81F58"), C("#FF5A4E"));
-        for (var i = 0; i < 11; i++) Sky.Beam(canvas, new(256, 560), 180 + (i - 5) * 17, 640, 46, (i % 2 == 0 ? C("#FFC24A") : C("#FF7FA6")).WithAlpha(150));
+        Sky.Discs(canvas, new(0, 0, Size, Size), 62, 3, C("#FFC24A").WithAlpha(120), C("#FF7FA6").WithAlpha(130), C("#B06BFF").WithAlpha(120));
         // Scraps of torn paper in the air. The idol's crown is made of paper too.
         var random = new Random(12);
         for (var i = 0; i < 34; i++)

@@ -94,13 +94,14 @@ public sealed class StarPack(SKCanvas canvas)
 
     private void Sky()
     {
-        using (var moon = Curve.Closed("-18,-50 -44,-24 -40,14 -8,30! -26,2 -26,-28")) painter.Shape(moon, Theme.Gold, 5, 2);
         foreach (var (x, y, radius) in ((float, float, float)[])[(-4, -44, 5), (46, -50, 6), (52, 4, 5), (-50, 44, 6), (-52, -46, 4)])
             using (painter.Space(SKMatrix.CreateTranslation(x, y)))
             {
                 using var glint = Ornament.Sparkle(radius * 1.6f);
                 painter.Fill(glint, SKColors.White);
             }
-        Stars((20, -28, 1.15f), (-14, 6, 0.9f), (38, 12, 0.95f), (8, 30, 1.25f), (-34, 34, 0.8f), (42, 42, 0.7f));
+        Stars((2, -36, 1.15f), (-28, -20, 0.95f), (34, -20, 1), (-40, 6, 0.8f), (44, 8, 0.8f), (4, -2, 1.2f), (-18, 10, 0.9f), (26, 12, 0.9f));
+        using var cloud = Curve.Closed("-40,50 -56,40 -54,22 -38,18! -28,4 -8,6 -2,16! 10,4 30,8 34,20! 50,20 58,36 48,50");
+        painter.Shape(cloud, Theme.White.WithLine(night.Line), 7);
     }
 }

@@ -138,7 +138,7 @@ public static class WritingDesk
     public static void Cracks(SKCanvas canvas)
     {
         var painter = new Painter(canvas);
-        foreach (var way in (string[])["0,0 8,-9 5,-18 14,-32", "0,0 12,4 18,-2 33,6", "0,0 4,12 -3,18 2,34", "0,0 -10,5 -17,2 -31,12", "0,0 -7,-9 -16,-10 -25,-24"])
+        foreach (var way in (string[])["0,0! 8,-9! 5,-18! 14,-32!", "0,0! 12,4! 18,-2! 33,6!", "0,0! 4,12! -3,18! 2,34!", "0,0! -10,5! -17,2! -31,12!", "0,0! -7,-9! -16,-10! -25,-24!"])
         {
             painter.Stroke(way, 9, new(0xFF, 0xE0, 0xA0, 130), null, static t => 1 - 0.6f * t);
             painter.Stroke(way, 4, SKColors.White, null, static t => 1 - 0.6f * t);
@@ -156,11 +156,17 @@ public static class WritingDesk
             painter.Stroke(way, width, colour, null, static t => MathF.Pow(MathF.Sin(MathF.PI * (0.04f + 0.92f * t)), 0.8f));
     }
 
-    /// <summary>Draws beams of light in all directions, 720 by 720 units. The game tints them and adds their colours to what lies below.</summary>
-    public static void Rays(SKCanvas canvas)
+    /// <summary>
+    /// Draws discs of light and stars around a glow, 720 by 720 units. The game tints them and adds their colours to what lies below.
+    /// </summary>
+    public static void Shimmer(SKCanvas canvas)
     {
-        for (var i = 0; i < 16; i++) Sky.Beam(canvas, new(360, 360), i * 22.5f + i % 3 * 4, 356, 34 + i % 3 * 14, SKColors.White.WithAlpha((byte)(150 + i % 2 * 70)));
-        new Lights(canvas).Glow(360, 360, 200, 200, SKColors.White.WithAlpha(210));
+        Sky.Discs(canvas, new(0, 0, 720, 720), 52, 6, SKColors.White);
+        Sky.Glints(new Painter(canvas), new(60, 60, 660, 660), 60, 12, SKColors.White);
+        // Everything fades out towards a circle, because the game turns this picture.
+        using (var edge = SKShader.CreateRadialGradient(new(360, 360), 356, [SKColors.Black.WithAlpha(0), SKColors.Black.WithAlpha(60), SKColors.Black], [0, 0.5f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = edge }) canvas.DrawRect(0, 0, 720, 720, paint);
+        new Lights(canvas).Glow(360, 360, 240, 240, SKColors.White.WithAlpha(210));
     }
 
     /// <summary>

@@ -26,9 +26,10 @@ public sealed class DollHouse(SKCanvas canvas)
         var shade = hour switch { Hour.Morning => new SKColor(0xCF, 0xE2, 0xFF), Hour.Afternoon => new SKColor(0xFF, 0xD2, 0xC4), _ => new SKColor(0x7C, 0x6F, 0xC4) };
         if (hour == Hour.Night)
         {
-            Sky.Glints(painter, new(0, Backdrop.Top, 1280, 420), 70, 4, SKColors.White, new(0xFF, 0xEE, 0xB8));
+            Sky.Glints(painter, new(0, Backdrop.Top, 1010, 420), 58, 4, SKColors.White, new(0xFF, 0xEE, 0xB8));
             painter.Glow(1130, 150, 130, 130, new(0xFF, 0xF3, 0xC4, 150));
-            using var moon = Curve.Closed("1130,98 1166,112 1182,150 1166,188 1130,202 1152,176 1158,150 1152,124");
+            using var at = painter.Space(SKMatrix.CreateScale(2.1f, 2.1f).PostConcat(SKMatrix.CreateTranslation(1130, 150)));
+            using var moon = Curve.Closed("6,-24! -16,-18 -24,4 -12,24 14,24 26,8! 8,12 -4,0 -2,-14");
             painter.Fill(moon, new(0xFF, 0xF6, 0xD0));
         }
         else

@@ -4,7 +4,7 @@ using Tivane.Art.Drawing;
 namespace Tivane.Art.Scenery;
 
 /// <summary>
-/// Draws a plain background for screens with much text: wide rays from below, and stars in the corners. It is nearly white, so that the game can tint
+/// Draws a plain background for screens with much text: soft light, and stars in the corners. It is nearly white, so that the game can tint
 /// it in the colour of each screen.
 /// </summary>
 public static class Paper
@@ -15,24 +15,9 @@ public static class Paper
     {
         var painter = new Painter(canvas);
         Backdrop.Fill(canvas, Deep, Base, Light);
-        Rays(canvas);
+        Sky.Discs(canvas, new(0, Backdrop.Top, 1280, Backdrop.Bottom), 150, 8, Light.WithAlpha(70));
         painter.Glow(640, 520, 760, 420, Light);
         Stars(painter);
-    }
-
-    private static void Rays(SKCanvas canvas)
-    {
-        const int count = 18;
-        using var shader = SKShader.CreateRadialGradient(new(640, 900), 1150, [Light.WithAlpha(0), Light.WithAlpha(120)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        using var build = new SKPathBuilder();
-        for (var i = 0; i < count; i++)
-        {
-            var (from, to) = (MathF.SinCos((i - 0.25f) * MathF.Tau / count), MathF.SinCos((i + 0.25f) * MathF.Tau / count));
-            build.AddPoly([new(640, 900), new(640 + from.Sin * 1600, 900 - from.Cos * 1600), new(640 + to.Sin * 1600, 900 - to.Cos * 1600)], true);
-        }
-        using var rays = build.Detach();
-        canvas.DrawPath(rays, paint);
     }
 
     /// <summary>Draws stars that are large at the edges of the picture and fade out towards its middle, where the screen's texts are.</summary>

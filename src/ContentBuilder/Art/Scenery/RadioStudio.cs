@@ -43,7 +43,7 @@ public sealed class RadioStudio(SKCanvas canvas)
         using (painter.Inside(glass))
         {
             Sky.Fill(canvas, new(430, 60, 850, 420), C("#2B2A78"), C("#5B4FB0"), C("#F0A6C8"));
-            Sky.Glints(painter, new(440, 76, 840, 330), 34, 8, SKColors.White, C("#FFE9A8"));
+            Sky.Glints(painter, new(440, 76, 680, 330), 26, 8, SKColors.White, C("#FFE9A8"));
             painter.Glow(742, 166, 90, 90, C("#FFF3C4").WithAlpha(150));
             using (var moon = Curve.Closed("752,122 716,136 700,170 716,204 752,216 786,206! 752,198 736,170 752,142 786,132!")) painter.Fill(moon, C("#FFF0B8"));
             Sky.Cloud(painter, 520, 396, 250, 4, C("#D9A5D8"));

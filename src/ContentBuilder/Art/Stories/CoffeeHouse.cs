@@ -50,7 +50,12 @@ public sealed class CoffeeHouse(SKCanvas canvas) : StoryPlace(canvas)
             Box(790, y, 440, 12, "#DFA67C", 3);
             for (var i = 0; i < 11; i++)
                 if (i % 4 == 3) Box(806 + i * 38, y - 46, 24, 46, "#FFF3E0", 4);
-                else Shape($"{804 + i * 38},{y - 24}! {832 + i * 38},{y - 24}! {827 + i * 38},{y}! {809 + i * 38},{y}!", cups[i * 3 % 5], 4);
+                else
+                {
+                    var color = cups[i * 3 % 5];
+                    painter.Stroke($"{827 + i * 38},{y - 18} {837 + i * 38},{y - 17} {835 + i * 38},{y - 8} {826 + i * 38},{y - 7}", 3.4f, Tone.Distant(color).Shade, null, static _ => 1);
+                    Shape($"{802 + i * 38},{y - 22}! {829 + i * 38},{y - 22}! {828 + i * 38},{y - 7} {821 + i * 38},{y}! {810 + i * 38},{y}! {803 + i * 38},{y - 7}", color, 4);
+                }
         }
     }
 

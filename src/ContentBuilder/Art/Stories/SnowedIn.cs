@@ -47,13 +47,6 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
         foreach (var foot in (float[])[-27, 27]) Shape($"{foot - 19},180! {foot + 19},180! {foot + 17},250 {foot + 21},272 {foot - 21},272 {foot - 17},250", "#6A4E74", 5);
         Shape("0,-8 42,14 58,70 62,150 74,196 66,218 0,226 -66,218 -74,196 -62,150 -58,70 -42,14", coat, 12);
         foreach (var y in (float[])[74, 112]) painter.Glow(0, y, 6, 6, new(0xFF, 0xE6, 0xB0));
-        // She warms her hands on a cup of tea.
-        foreach (var hand in (float[])[-1, 1]) Shape($"{hand * 54},70 {hand * 66},110 {hand * 44},160 {hand * 8},168 {hand * 10},146 {hand * 36},128", coat, 6);
-        Shape("-19,122! 19,122! 17,160 10,166 -10,166 -17,160", "#FFFDF8", 4);
-        Shape("-19,122 0,117 19,122 0,127", "#C98A5E", 0);
-        foreach (var steam in (float[])[-7, 7]) painter.Stroke($"{steam},114 {steam - 5},102 {steam + 4},92 {steam},80", 6, SKColors.White.WithAlpha(210));
-        foreach (var hand in (float[])[-1, 1]) Shape("9,136 16,130 28,134 34,146 30,162 18,166 10,158", scarf, 4, p => new(p.X * hand, p.Y));
-
         Shape("0,-112 48,-98 68,-48 56,4 0,24 -56,4 -68,-48 -48,-98", coat, 10);
         using (var face = Curve.Closed("0,-88 38,-74 48,-36 36,0 0,14 -36,0 -48,-36 -38,-74"))
         {
@@ -68,9 +61,32 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
             Shape("-9,-9! 0,-7 9,-9! 6,1 0,4 -6,1", "#E0607A", 0);
         }
         Shape("-52,4 0,22 52,4 56,26 0,46 -56,26", scarf, 6);
-        Shape("18,28 40,24 46,86! 24,92!", scarf, 4);
+        Cup(place % 2 == 0 ? 1 : -1, coat, scarf);
         // A little heap of snow on the hood, and her breath in the cold air.
         Shape("-41,-97! -36,-112 -20,-116 -12,-132 4,-136 16,-122 30,-117 41,-97! 26,-101 12,-93 -4,-101 -20,-93 -32,-100", "#FFFFFF", 5);
         foreach (var (x, y, size) in ((float, float, float)[])[(30, 8, 9), (43, 1, 13), (60, -5, 17)]) painter.Glow(x, y, size, size * 0.8f, SKColors.White.WithAlpha(225));
+    }
+
+    /// <summary>Draws a wide cup of tea in front of the girl's chest. She holds its handle with one hand, and its other side with the other.</summary>
+    /// <param name="side">1 if the handle is on the right, −1 if it is on the left.</param>
+    private void Cup(int side, string coat, string mitten)
+    {
+        SKPoint Map(SKPoint p) => new(p.X * side, p.Y);
+        foreach (var steam in (float[])[-15, 3]) painter.Stroke($"{steam},70 {steam - 7},58 {steam + 5},48 {steam - 1},34", 7, SKColors.White.WithAlpha(200), Map);
+        painter.Stroke("30,84 50,80 50,102 26,104", 12, Tone.Distant("#FFFDF8").Line, Map, static _ => 1);
+        painter.Stroke("30,84 50,80 50,102 26,104", 7.5f, new(0xFF, 0xFD, 0xF8), Map, static _ => 1);
+        Shape("-37,74! 37,74! 33,100 18,117 -18,117 -33,100", "#FFFDF8", 6, Map);
+        using (var rim = Ornament.Oval(0, 74, 38, 9)) painter.Shape(rim, Tone.Distant("#FFFDF8"), 0);
+        using (var tea = Ornament.Oval(0, 75, 32, 6)) painter.Fill(tea, new(0xE8, 0xA8, 0x6E));
+        using (painter.Space(SKMatrix.CreateTranslation(side * 3, 98)))
+        {
+            using var star = Ornament.Star(10);
+            painter.Fill(star, SKColor.Parse(mitten));
+        }
+        // The sleeves, from the shoulders over the elbows to the hands.
+        Shape("-50,46 -66,84 -66,124 -50,134 -30,122 -26,106! -40,100! -44,104 -42,80", coat, 6, Map);
+        Shape("50,46 68,84 70,122 58,132 44,122 42,108! 58,102! 56,92 44,76", coat, 6, Map);
+        Shape("-44,110 -46,96 -37,86 -25,88 -22,97 -28,103 -26,113 -35,118", mitten, 4, Map);
+        Shape("60,110 64,96 57,83 43,82 39,92 46,98 43,108 50,114", mitten, 4, Map);
     }
 }

@@ -31,8 +31,13 @@ public static class Thing
         }
         Shape(painter, "-30,-10! 106,-10! 106,34! 88,34! 88,16! 76,16! 76,42! 56,42! 56,10! -30,10!", Theme.Gold, 7);
         painter.Glow(-96, -26, 14, 10, SKColors.White.WithAlpha(230));
-        Shape(painter, "-122,6 -104,38 -112,84! -152,72! -146,28", Theme.Red, 7);
-        using (painter.Space(SKMatrix.CreateTranslation(-131, 54))) using (var star = Ornament.Star(13)) painter.Fill(star, SKColors.White);
+        using (painter.Space(SKMatrix.CreateRotationDegrees(24).PostConcat(SKMatrix.CreateTranslation(-112, 34))))
+        {
+            painter.Stroke("12,-22 2,-8 0,6", 5, Theme.Mint.Line, null, static _ => 1);
+            Shape(painter, "-14,0! 14,0! 28,16! 28,74! -28,74! -28,16!", Theme.Mint, 7);
+            using (var hole = Ornament.Oval(0, 12, 5, 5)) painter.Fill(hole, SKColors.White);
+            using (painter.Space(SKMatrix.CreateTranslation(0, 46))) using (var star = Ornament.Star(18)) painter.Fill(star, SKColors.White);
+        }
     }
 
     private static void Map(SKCanvas canvas)
@@ -250,13 +255,13 @@ public static class Thing
             painter.Stroke($"{x},-34 {x - 14},{top * 0.4f - 34} {x + 12},{top * 0.75f - 20} {x},{top - 10}", 13, SKColors.White.WithAlpha(90), null, Ribbon.Flick);
             painter.Stroke($"{x},-34 {x - 14},{top * 0.4f - 34} {x + 12},{top * 0.75f - 20} {x},{top - 10}", 7, SKColors.White.WithAlpha(220), null, Ribbon.Flick);
         }
-        Shape(painter, "-134,92 0,74 134,92 96,122 0,130 -96,122", china, 7);
-        Shape(painter, "-70,104 0,94 70,104 0,114", Tone.Of("#F2D9D4"), 0);
+        using (var saucer = Ornament.Oval(0, 102, 136, 28)) painter.Shape(saucer, china, 7);
+        painter.Glow(0, 106, 92, 14, new(0xDE, 0xB4, 0xB8, 200));
         painter.Stroke("78,4 126,-2 130,44 66,62", 21, china.Line, null, static _ => 1);
         painter.Stroke("78,4 126,-2 130,44 66,62", 14, china.Base, null, static _ => 1);
         Shape(painter, "-92,-20! 92,-20! 84,40 52,92 0,102 -52,92 -84,40", china, 12);
-        Shape(painter, "-92,-20 0,-40 92,-20 0,0", china, 0);
-        Shape(painter, "-78,-19 0,-34 78,-19 0,-5", tea, 0);
+        using (var rim = Ornament.Oval(0, -20, 93, 20)) painter.Shape(rim, china, 0);
+        using (var surface = Ornament.Oval(0, -17, 80, 13)) painter.Shape(surface, tea, 4);
         painter.Glow(-30, -22, 26, 6, SKColors.White.WithAlpha(170));
         using var at = painter.Space(SKMatrix.CreateTranslation(-8, 44));
         using var heart = Ornament.Heart(21);
@@ -281,25 +286,45 @@ public static class Thing
         painter.Stroke("-130,62 130,62", 30, new(0xB4, 0x8A, 0x62), null, static _ => 1);
         painter.Line = 1.6f;
         for (var i = 0; i < 9; i++)
-        {
-            // The girls stand in a half circle: the outer ones are nearer to the viewer.
-            var (x, y) = ((i - 4) * 23f + Math.Sign(i - 4) * 14, 10 + Math.Abs(i - 4) * 4.5f);
-            if (i == 4) continue;
-            var (hair, dress) = (Tone.Of(i % 3 == 0 ? "#7A5642" : i % 3 == 1 ? "#A87C54" : "#5E4638"), Tone.Of(i % 2 == 0 ? "#8FA3B8" : "#B5705E"));
-            var (isLong, skin) = (i % 2 == 0, Tone.Of("#FBE3C4"));
-            if (isLong) Shape(painter, $"{x - 12},{y - 34} {x},{y - 44} {x + 12},{y - 34} {x + 14},{y + 4}! {x - 14},{y + 4}!", hair, 0);
-            else foreach (var side in (float[])[-1, 1]) Shape(painter, $"{x + side * 9},{y - 26} {x + side * 16},{y - 30} {x + side * 18},{y - 18} {x + side * 13},{y - 12}", hair, 0);
-            foreach (var side in (float[])[-1, 1]) painter.Stroke($"{x + side * 4},{y + 22} {x + side * 4},{y + 40}", 4.5f, skin.Base, null, static _ => 1);
-            Shape(painter, $"{x - 8},{y - 17}! {x + 8},{y - 17}! {x + 7},{y}! {x + 14},{y + 26}! {x - 14},{y + 26}! {x - 7},{y}!", dress, 3);
-            Shape(painter, $"{x - 10},{y - 30} {x},{y - 41} {x + 10},{y - 30} {x},{y - 17}", skin, 0);
-            Shape(painter, $"{x - 11.5f},{y - 25}! {x - 11},{y - 39} {x},{y - 46} {x + 11},{y - 39} {x + 11.5f},{y - 25}! {x + 7},{y - 35}! {x},{y - 33} {x - 7},{y - 35}!", hair, 0);
-            foreach (var eye in (float[])[-4, 4]) painter.Stroke($"{x + eye},{y - 32} {x + eye},{y - 28}", 2.2f, new(0x5E, 0x46, 0x38), null, static _ => 1);
-            painter.Stroke($"{x - 3},{y - 25} {x},{y - 23} {x + 3},{y - 25}", 1.7f, new(0xB8, 0x5A, 0x50), null, static _ => 1);
-        }
+            if (i != 4) Girl(painter, i);
         canvas.Restore();
         canvas.Restore();
         painter.Line = 3;
         painter.Outline(hole, new(0xFF, 0xFD, 0xF6));
+    }
+
+    /// <summary>Draws one of the girls on the photograph. They stand in a half circle, hand in hand; the outer ones are nearer to the viewer.</summary>
+    private static void Girl(Painter painter, int place)
+    {
+        var outwards = Math.Sign(place - 4);
+        using var _ = painter.Space(SKMatrix.CreateScale(0.86f, 0.86f).PostConcat(SKMatrix.CreateTranslation((place - 4) * 24.2f + outwards * 12, 8 + Math.Abs(place - 4) * 4)));
+        var (hair, dress) = (Tone.Of(place % 3 == 0 ? "#7A5642" : place % 3 == 1 ? "#A87C54" : "#5E4638"), Tone.Of(place % 2 == 0 ? "#8FA3B8" : "#B5705E"));
+        var skin = Tone.Of("#FBE3C4");
+        if (place % 2 == 0) Shape(painter, "-12,-34 0,-44 12,-34 13,-4! -13,-4!", hair, 0);
+        else foreach (var side in (float[])[-1, 1]) Shape(painter, $"{side * 4},-42 {side * 8},-49 {side * 14},-44 {side * 11},-36", hair, 0);
+        foreach (var side in (float[])[-1, 1])
+        {
+            Limb($"{side * 4.5f},20 {side * 4.5f},42", 4.5f);
+            Shape(painter, $"{side * 4.5f - 3.5f},43 {side * 4.5f},39 {side * 4.5f + 3.5f},43 {side * 4.5f + 3.5f},46! {side * 4.5f - 3.5f},46!", hair, 0);
+        }
+        Shape(painter, "-7,-17! 7,-17! 6.5,0! 12,27! -12,27! -6.5,0!", dress, 3);
+        foreach (var side in (int[])[-1, 1])
+        {
+            // The outermost girls, and those beside the hole, have a free hand.
+            var isFree = place - 4 == -side || place - 4 == side * 4;
+            Limb(isFree ? $"{side * 8},-13 {side * 11},-3 {side * 11},9" : $"{side * 8},-13 {side * 11},-3 {side * 14},{5 + side * outwards * 2.3f}", 4);
+            Shape(painter, $"{side * 5},-17! {side * 9},-16 {side * 12},-8! {side * 7},-6!", dress, 0);
+        }
+        Shape(painter, "-10,-30 0,-41 10,-30 0,-17", skin, 0);
+        Shape(painter, "-11.5,-25! -11,-39 0,-46 11,-39 11.5,-25! 7,-35! 0,-33 -7,-35!", hair, 0);
+        foreach (var eye in (float[])[-4, 4]) painter.Stroke($"{eye},-32 {eye},-28", 2.2f, new(0x5E, 0x46, 0x38), null, static _ => 1);
+        painter.Stroke("-3,-25 0,-23 3,-25", 1.7f, new(0xB8, 0x5A, 0x50), null, static _ => 1);
+
+        void Limb(Points way, float width)
+        {
+            painter.Stroke(way, width + 1.8f, skin.Line, null, static _ => 1);
+            painter.Stroke(way, width, skin.Base, null, static _ => 1);
+        }
     }
 
     /// <summary>

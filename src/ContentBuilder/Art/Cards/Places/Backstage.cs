@@ -44,7 +44,8 @@ public sealed class Backstage(SKCanvas canvas, SKColor key) : Place(canvas)
             Dot(x + 100, 874, 11, C("#FFE08F"), C("#F5B24A"));
         }
         Vase(92, 742, accent);
-        foreach (var (x, tall, color) in ((int, int, string)[])[(512, 70, "#FF9DB6"), (552, 96, "#9BD9F7"), (594, 60, "#C9AEFB")]) Bottle(x, tall, color);
+        Brushes(598, 744, accent);
+        Perfume(526, 748);
     }
 
     private void Bulb(float x, float y)
@@ -65,10 +66,35 @@ public sealed class Backstage(SKCanvas canvas, SKColor key) : Place(canvas)
         painter.Shape(vase, shell, 8, 3);
     }
 
-    private void Bottle(float x, float tall, string color)
+    /// <summary>Draws make-up brushes in a cup.</summary>
+    private void Brushes(float x, float y, Tone cup)
     {
-        using var bottle = Curve.Closed($"{x - 7},{742 - tall}! {x + 7},{742 - tall}! {x + 8},{764 - tall} {x + 17},{780 - tall} {x + 17},748! {x - 17},748! {x - 17},{780 - tall} {x - 8},{764 - tall}");
-        painter.Shape(bottle, Tone.Distant(color), 6, 2);
-        painter.Stroke($"{x - 9},{790 - tall} {x - 9},736", 5, SKColors.White.WithAlpha(180), null, _ => 1);
+        using var _ = painter.Space(SKMatrix.CreateTranslation(x, y));
+        foreach (var (turn, tall, hair) in ((float, float, string)[])[(-17, 104, "#FF9DB6"), (15, 98, "#FFFFFF"), (-2, 118, "#FFC9A0")])
+            using (painter.Space(SKMatrix.CreateRotationDegrees(turn)))
+            {
+                painter.Stroke($"0,-20 0,{26 - tall}", 6, C("#8C74C8"), null, static _ => 1);
+                using (var tuft = Curve.Closed($"-6,{20 - tall}! -15,{4 - tall} -12,{-12 - tall} 0,{-22 - tall} 12,{-12 - tall} 15,{4 - tall} 6,{20 - tall}!")) painter.Shape(tuft, Tone.Distant(hair), 4);
+                painter.Stroke($"-6,{22 - tall} 6,{22 - tall}", 9, C("#FFD46B"), null, static _ => 1);
+            }
+        using var shape = Curve.Closed("-27,-54! 27,-54! 23,6! -23,6!");
+        painter.Shape(shape, cup, 7, 3);
+        using var at = painter.Space(SKMatrix.CreateTranslation(0, -24));
+        using var star = Ornament.Star(12);
+        painter.Fill(star, SKColors.White.WithAlpha(220));
+    }
+
+    /// <summary>Draws a heart-shaped perfume bottle with a pump ball.</summary>
+    private void Perfume(float x, float y)
+    {
+        using var _ = painter.Space(SKMatrix.CreateTranslation(x, y));
+        var gold = Tone.Distant("#FFD46B");
+        painter.Stroke("0,-62 -20,-70 -34,-52 -40,-34", 4, C("#E7A94E"), null, static _ => 1);
+        Dot(-41, -24, 13, C("#FFC3D6"), C("#FF8FB0"));
+        using (var neck = Curve.Closed("-9,-68! 9,-68! 9,-46! -9,-46!")) painter.Shape(neck, gold, 3);
+        using var glass = Ornament.Heart(34);
+        using var at = painter.Space(SKMatrix.CreateTranslation(0, -27));
+        painter.Shape(glass, Tone.Distant("#C9B4FB"), 8, 3);
+        painter.Glow(-14, -13, 10, 8, SKColors.White.WithAlpha(230));
     }
 }

@@ -23,8 +23,9 @@ public sealed class Neon(SKCanvas canvas, SKColor key) : Place(canvas)
                     for (var column = 0; column < 3; column++)
                         if (random.Next(3) > 0) painter.Stroke($"{x + 10 + column * 18},{y} {x + 21 + column * 18},{y}", 9, (random.Next(4) == 0 ? C("#7BE8FF") : C("#FFE39A")).WithAlpha((byte)(layer == 0 ? 120 : 200)), null, _ => 1);
             }
-        Sign(lights, Ornament.Star(44), 92, 300, key);
-        Sign(lights, Ornament.Heart(40), 560, 250, C("#FF7FB4"));
+        // The star isn't on the moon's side, because together they would look like a flag.
+        Sign(lights, Ornament.Heart(40), 92, 300, key);
+        Sign(lights, Ornament.Star(44), 560, 250, C("#FF7FB4"));
         Sign(lights, Curve.Open("-20,34 -34,30 -30,14 -14,18 -14,34! -14,-34! 26,-44! 26,22! 26,34 12,36 12,20 26,22!"), 556, 470, C("#62E6FF"));
         Sign(lights, Curve.Closed("6,-44! -30,-34 -44,8 -22,44 26,44 46,14! 14,22 -8,0 -2,-26"), 78, 520, C("#FFD46B"));
         Sky.Fill(canvas, new(0, 756, 640, 960), C("#2A1C6C"), C("#8A3FA8"));

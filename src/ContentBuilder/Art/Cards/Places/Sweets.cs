@@ -17,7 +17,7 @@ public sealed class Sweets(SKCanvas canvas) : Place(canvas)
         Pop(120, 600, 56, "#FF9DB6");
         Pop(540, 610, 62, "#B79AF6");
         Pop(210, 620, 34, "#FFC765");
-        Hill("-10,720! 130,640 300,720 460,680 650,730! 650,970! -10,970!", "#FFD3E2", "#FFB6CE");
+        Hill("-10,720! 130,640 300,720 460,680 650,730! 650,970! -10,970!", "#D9DCFF", "#BBC3FB");
         Pop(36, 760, 78, "#62C8EE");
         Pop(610, 780, 74, "#FF8FAE");
         using (var river = Curve.Closed("250,720! 380,700! 340,790 470,860 420,970! 150,970! 250,870 200,800")) painter.Shape(river, Tone.Distant("#FFFBEF"), 6, 3);

@@ -7,6 +7,9 @@ namespace Tivane.Art.Cards.Places;
 /// <summary>Card background: inside a tram by the sea, with the sunset in its window.</summary>
 public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
 {
+    /// <summary>The crossbars of the telegraph poles (y), and the insulators on them (x, relative to the pole).</summary>
+    private static readonly float[] Crossbars = [226, 258], Insulators = [-38, -20, 20, 38];
+
     /// <summary>Whether the sun has set already.</summary>
     public bool IsNight { get; init; }
 
@@ -31,12 +34,8 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
             Sky.Cloud(painter, 540, 260, 180, 3, C("#F5B4CE"));
             Sky.Fill(canvas, new(30, 490, 610, 624), C(IsNight ? "#7C8FE6" : "#F7A9B4"), C(IsNight ? "#5F6CC8" : "#8C86DA"));
             for (var i = 0; i < 24 && !IsNight; i++) painter.Stroke($"{380 + i * 37 % 130},{496 + i * 5} {430 + i * 37 % 130},{496 + i * 5}", 4, C("#FFF3C0").WithAlpha(200));
-            for (var x = 60; x < 640; x += 260)
-            {
-                painter.Stroke($"{x},640 {x},210", 9, C("#6F5FA8"), null, _ => 1);
-                painter.Stroke($"{x - 34},244 {x + 34},244", 6, C("#6F5FA8"), null, _ => 1);
-            }
-            painter.Stroke("20,236 190,262 320,246 450,262 620,238", 2.5f, C("#6F5FA8"), null, _ => 1);
+            for (var x = -200; x < 640; x += 260) Wires(x);
+            for (var x = 60; x < 640; x += 260) Pole(x);
         }
         painter.Stroke("-10,60 650,60", 12, C("#D9C7E8"), null, _ => 1);
         for (var i = 0; i < 6; i++)
@@ -62,5 +61,27 @@ public sealed class Train(SKCanvas canvas, SKColor key) : Place(canvas)
             painter.Shape(seat, Tone.Distant("#9DADF3"), 10, 4);
         }
         if (!IsNight) Sky.Beam(canvas, new(470, 380), 24, 760, 190, new(0xFF, 0xE6, 0xA8, 130));
+    }
+
+    /// <summary>Draws a telegraph pole. It ends at the upper crossbar and carries a transformer, so that it doesn't look like a cross.</summary>
+    private void Pole(float x)
+    {
+        var wood = C("#6F5FA8");
+        painter.Stroke($"{x},640 {x},222", 8, wood, null, _ => 1);
+        foreach (var y in Crossbars)
+        {
+            painter.Stroke($"{x - 44},{y} {x + 44},{y}", 6, wood, null, _ => 1);
+            foreach (var side in Insulators) painter.Stroke($"{x + side},{y - 2} {x + side},{y - 13}", 7, C("#FFF3E6"), null, _ => 1);
+        }
+        foreach (var side in (float[])[-1, 1]) painter.Stroke($"{x + side * 30},{Crossbars[1]} {x},{Crossbars[1] + 30}", 4, wood, null, _ => 1);
+        using var transformer = Curve.Closed($"{x + 5},300! {x + 27},300! {x + 27},336 {x + 16},341 {x + 5},336!");
+        painter.Shape(transformer, Tone.Distant("#9A8CCB"), 4);
+    }
+
+    /// <summary>Draws the wires from one telegraph pole to the next one on the right.</summary>
+    private void Wires(float x)
+    {
+        foreach (var y in Crossbars)
+            foreach (var side in Insulators) painter.Stroke($"{x + side},{y - 13} {x + side + 130},{y + 9} {x + side + 260},{y - 13}", 1.8f, C("#6F5FA8"), null, _ => 1);
     }
 }

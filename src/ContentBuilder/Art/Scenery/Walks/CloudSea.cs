@@ -18,7 +18,8 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
             Sky.Rainbow(painter.Canvas, 640, 330, 330, 13, 120);
             return;
         }
-        Sky.Glints(painter, new(0, -115, Period, 190), 130, 14, SKColors.White, C("#FFE9B4"), C("#C8DCFF"));
+        // No stars near the moon.
+        foreach (var x in (float[])[0, 740]) Sky.Glints(painter, new(x, -115, x + 540, 190), 56, 14 + (int)x, SKColors.White, C("#FFE9B4"), C("#C8DCFF"));
         painter.Glow(640, 40, 150, 150, C("#FFF3C8").WithAlpha(150));
         using var _ = painter.Space(SKMatrix.CreateScale(2, 2).PostConcat(SKMatrix.CreateTranslation(640, 40)));
         using var moon = Curve.Closed("6,-24! -16,-18 -24,4 -12,24 14,24 26,8! 8,12 -4,0 -2,-14");
@@ -76,7 +77,7 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
     private static void Castle(Painter painter, float x, float y, float size)
     {
         using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
-        using var rock = Curve.Closed("-74,0! 74,0! 46,26 16,44 0,66 -18,42 -50,24");
+        using var rock = Curve.Closed("-74,0! 74,0! 62,22! 48,18! 36,42! 20,34! 6,50! -12,38! -26,46! -42,20! -58,26!");
         painter.Shape(rock, Tone.Distant("#C9B4E4"), 9);
         using var grass = Curve.Closed("-80,2 -60,-10 0,-14 60,-10 80,2 40,10 0,7 -44,11");
         painter.Shape(grass, Tone.Distant("#A8E0B0"), 4);

@@ -39,7 +39,9 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
         {
             using var tower = Curve.Closed($"{at - width / 2},0! {at - width / 2},{-height}! {at},{-height - width * 1.5f}! {at + width / 2},{-height}! {at + width / 2},0!");
             painter.Shape(tower, Tone.Distant("#FFF6FF"), 6);
-            painter.Stroke($"{at},{-height + 6} {at},{-height + 20}", 6, C("#B7A4F0"), null, static _ => 1);
+            using var roof = Curve.Closed($"{at - width / 2 - 4},{-height}! {at},{-height - width * 1.5f}! {at + width / 2 + 4},{-height}!");
+            painter.Shape(roof, Tone.Distant("#B9A2F2"), 5);
+            painter.Stroke($"{at},{-height + 12} {at},{-height + 26}", 6, C("#B7A4F0"), null, static _ => 1);
             painter.Glow(at, -height - width * 1.5f, 8, 8, C("#FFE28A"));
         }
     }
@@ -76,13 +78,20 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
         Scatter(110, 37, Horizon + 8, 836, (x, y, size, random) => lights.Lamp(x, y, 3.4f * size, C(random.Next(3) switch { 0 => "#FFE9A8", 1 => "#BFD8FF", _ => "#FFB9E6" })));
     }
 
+    /// <summary>Draws a group of crystals that grow out of the water in different directions.</summary>
     private static void Crystal(Painter painter, float x, float ground, float height, string color)
     {
-        var width = height * 0.2f;
-        using var body = Curve.Closed($"{x - width},{ground}! {x - width * 0.8f},{ground - height * 0.72f}! {x + width * 0.2f},{ground - height}! {x + width},{ground - height * 0.62f}! {x + width * 1.1f},{ground}!");
-        painter.Shape(body, Tone.Distant(color), 0);
-        using var facet = Curve.Closed($"{x - width * 0.1f},{ground}! {x},{ground - height * 0.6f}! {x + width * 0.2f},{ground - height}! {x + width},{ground - height * 0.62f}! {x + width * 1.1f},{ground}!");
-        painter.Fill(facet, Tone.Distant(color).Shade.WithAlpha(150));
-        painter.Stroke($"{x - width * 0.6f},{ground - 6} {x - width * 0.5f},{ground - height * 0.66f}", width * 0.16f, SKColors.White.WithAlpha(200), null, static _ => 1);
+        foreach (var (turn, size) in ((float, float)[])[(-38, 0.56f), (34, 0.64f), (-6, 1)])
+            using (painter.Space(SKMatrix.CreateScale(size * height, size * height).PostConcat(SKMatrix.CreateRotationDegrees(turn)).PostConcat(SKMatrix.CreateTranslation(x, ground))))
+            {
+                painter.Line = 1.6f / height;
+                using var body = Curve.Closed("-0.09,0.02! -0.17,-0.66! 0.02,-1! 0.16,-0.6! 0.1,0.02!");
+                painter.Shape(body, Tone.Distant(color), 0);
+                using var facet = Curve.Closed("0.02,0.02! 0.03,-0.58! 0.02,-1! 0.16,-0.6! 0.1,0.02!");
+                painter.Fill(facet, Tone.Distant(color).Shade.WithAlpha(150));
+                using var edge = Curve.Closed("-0.17,-0.66! 0.02,-1! 0.03,-0.58!");
+                painter.Fill(edge, SKColors.White.WithAlpha(150));
+            }
+        painter.Line = 2;
     }
 }
