@@ -18,7 +18,7 @@ internal static class BookPictures
     private static readonly SKColor Cream = new(0xFF, 0xFD, 0xF6), Pencil = new(0xA9, 0x9C, 0xC8);
 
     /// <summary>The pose of each idol on her photograph, in the order of the idols' ids.</summary>
-    private static readonly Pose[] poses = [Poses.Wave, Poses.Gentle, Poses.Proud, Poses.Curtsy, Poses.Cheer, Poses.Bouquet, Poses.Point with { HeadTilt = 7 }, Poses.Read, Poses.Peace];
+    private static readonly Pose[] poses = [Poses.Wave, Poses.Gentle, Poses.Proud, Poses.Curtsy, Poses.Cheer, Poses.Balloon, Poses.Point with { HeadTilt = 7 }, Poses.Read, Poses.Peace];
 
     public static IEnumerable<Picture> All =>
     [
