@@ -18,7 +18,7 @@ internal static class BookPictures
     private static readonly SKColor Cream = new(0xFF, 0xFD, 0xF6), Pencil = new(0xA9, 0x9C, 0xC8);
 
     /// <summary>The pose of each idol on her photograph, in the order of the idols' ids.</summary>
-    private static readonly Pose[] poses = [Poses.Wave, Poses.Gentle, Poses.Proud, Poses.Curtsy, Poses.Cheer, Poses.Shy, Poses.Point, Poses.Read, Poses.Peace];
+    private static readonly Pose[] poses = [Poses.Wave, Poses.Gentle, Poses.Proud, Poses.Curtsy, Poses.Cheer, Poses.Balloon, Poses.Point with { HeadTilt = 7 }, Poses.Read, Poses.Peace];
 
     public static IEnumerable<Picture> All =>
     [
@@ -129,7 +129,7 @@ internal static class BookPictures
     private static Picture Photo(Idol idol) => new($"Tivane/Book/Photo/{idol.Id}.png", PhotoWidth, PhotoHeight, (canvas, box) =>
     {
         Printed(canvas, box, idol, 12);
-        new StandingFigure(idol.In(Outfit.Everyday), poses[idol.Id - 1].Within(165, 165)).DrawAt(canvas, box.MidX, 152, 0.74f, idol.Smile);
+        new StandingFigure(idol.In(Outfit.Everyday), poses[idol.Id - 1].Within(176, 180)).DrawAt(canvas, box.MidX, 150, 0.7f, idol.Smile);
         canvas.Restore();
         new Bookshelf(canvas).Corners(box, idol.Key, 34);
     })

@@ -15,7 +15,7 @@ public sealed record TitleIdol(int Id, float X, float Y, float Scale, Pose Pose,
     [
         new(8, 246, 190, 0.56f, Poses.Gentle, EyeState.Smiling, MouthState.Closed),
         new(2, 464, 140, 0.56f, Poses.Gentle, EyeState.Open, MouthState.Closed),
-        new(7, 848, 136, 0.56f, Poses.Proud with { HeadTurn = 0.3f }, EyeState.Open, MouthState.Open),
+        new(7, 848, 136, 0.56f, Poses.Proud with { Left = new(-6, -14) { Near = false }, HeadTurn = 0.3f }, EyeState.Open, MouthState.Open),
         new(6, 1056, 172, 0.56f, Poses.Shy, EyeState.Half, MouthState.Small),
         new(5, 104, 284, 0.64f, Poses.Proud, EyeState.Smiling, MouthState.Wide),
         new(9, 1176, 288, 0.64f, Poses.Proud, EyeState.Open, MouthState.Open),
