@@ -14,7 +14,7 @@ Nemuri gentle: Mm… the boat is rocking me… who is singing for whom~
 The captain: I've made this trip twenty thousand times. Is it nice, behind me? People say that it's nice.
 Orine surprised, other: The sunset? You have never turned round?
 Yomogi surprised, other: You steer east. In the evening. Whose idea was that?
-Nemuri joyful, other: It's orange… like being inside a peach~
+Nemuri joyful, other: It's orange… like being inside a lantern~
 The captain: Somebody has to look where we're going.
 Yomogi worried, with Orine: Could you sing more slowly? By about a minute?
 Orine gentle, with Yomogi: I can sing so slowly that the sun waits.

@@ -6,7 +6,7 @@ place   street
 music   bright
 show    letter
 You: ("Wanted: somebody who can open a door. Nine o'clock, the Old Theatre by the Sea. Key enclosed.")
-You: (No name, no address. It's ten to nine, and I've passed this lamp post three times.)
+You: (No name. My whole street knows where I'll be at nine. It's ten to, and I've passed this lamp post three times.)
 hide    letter
 noise   running
 enter   Hinori left, running, joyful
@@ -43,9 +43,9 @@ Hinori worried, question: I heard nothing!
 Orine gentle: Yes. A great deal of it. Behind those houses is a very large room, and nobody is in it.
 Hinori surprised, jumping: You can hear EMPTY?
 Orine sad: I could. Until just now.
-Orine worried, usual, drop: It is too far for my voice. One would have to be… Excuse me. Could you perhaps be loud?
+Orine worried, usual, drop: It is too far for my voice. One would have to be loud… Excuse me. Can you shout?
 pause   0.8
-Hinori surprised, blushing, heart: Nobody has ever asked me that!
+Hinori joyful, jumping: Nobody has ever ASKED me to!
 still   over the roofs
 camera  shakes
 Hinori determined, usual: HELLO! IS ANYBODY NOT THERE?
@@ -91,7 +91,7 @@ place   hall, night, through black
 enter   Hinori left, surprised, other
 enter   Orine right, gentle
 pause   1.5
-Hinori surprised: It's… big.
+Hinori surprised: It's one room… and I could get lost in it!
 music   tender
 Orine gentle, bowing: Good morning. We are late. I am sorry.
 mood    Hinori worried, other

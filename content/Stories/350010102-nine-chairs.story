@@ -6,7 +6,7 @@ music   cheeky
 enter   Chiyori middle, joyful
 enter   Hinori far left, worried, other
 enter   Orine far right
-Chiyori joyful: Lower. A little lower still… Perfect! You may rise!
+Chiyori joyful: Lower. Nose to the knees… Perfect! You may rise!
 Hinori worried, question: I bowed! Why did I bow?
 Orine: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.

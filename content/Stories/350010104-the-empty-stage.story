@@ -33,11 +33,11 @@ Rui worried, usual, blushing: Ten to one it's the wind.
 Orine gentle: Wind has no consonants.
 Rui worried: Twenty to one.
 move    Orine far left
-You: (Orine goes to the piano and lifts the lid.)
+You: (A slipper is holding the lid of the piano open. Orine lifts it the rest of the way.)
 noise   door opens
 music   night
 enter   Nemuri near left, gentle
-Nemuri gentle, sleep: Mm… it was so nice and dark in there~
+Nemuri gentle, sleep: Mm… such a nice, airy room~
 Rui surprised, jumping: Boss! There's a girl in the piano!
 Orine gentle, other, nodding: On the low F. I wondered all evening why it was so soft.
 Nemuri gentle, other, note: I dreamed a song~ Nine are the doors… and the night is one…

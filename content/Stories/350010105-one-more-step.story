@@ -53,7 +53,7 @@ pause   1.5
 Hinori surprised: Oh. I'm in the middle. I wasn't even looking for it.
 camera  wide
 pause   1
-Hinori sad, other, drooping: It's a bit big, isn't it? For one.
+Hinori sad, other, drooping: There's a lot of room, isn't there? For one.
 You: The stage door is open, by the way. I have the key.
 Hinori joyful, blushing, heart: Don't tell them! They'd find it!
 music   bright

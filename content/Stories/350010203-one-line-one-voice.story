@@ -73,7 +73,7 @@ music   tender
 noise   running
 enter   Hinori left, running, joyful, crying
 Hinori joyful, crying: I heard you! I was lost, and I stood still, and I listened! It works!
-Orine joyful, crying: My throat hurts. It's wonderful.
+Orine joyful, crying: I shouted, Hinori. I really shouted. It's wonderful.
 Hinori sad, other, drop: I had flowers. I think the sea has them now.
 weather ends
 noise   ends

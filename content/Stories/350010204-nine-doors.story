@@ -101,7 +101,7 @@ mood    Hinori surprised, other
 pause   1
 Sayo: There has never been a key. I couldn't lock it. One of them might have come.
 mood    Chiyori surprised
-The baker: I came. Every New Year. I pushed.
+The baker: I was here. Every New Year. I pushed.
 The hat maker: So did one.
 pause   1.5
 mood    Kuko joyful, crying

@@ -11,7 +11,7 @@ enter   Rui far right, gentle
 You: (The morning after. Four hundred cups, and eighteen tea towels. Nine of them belong to old ladies.)
 Kuko joyful, other: Hello hello! Whoever breaks one bakes one!
 Yomogi determined, other: Lost property. One: sixty-one umbrellas. Two: it didn't rain.
-Rui joyful, laughing: Three: a set of teeth. Eight to one it's the barber's.
+Rui joyful, laughing: Three: one dancing shoe. Eight to one it's the barber's.
 Hinori joyful, usual, jumping: And where do we go today?
 pause   1.5
 mood    Kuko worried

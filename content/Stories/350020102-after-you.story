@@ -96,6 +96,6 @@ You: (I go out and hold up the lantern. An iron letter, as tall as Kuko, with a 
 hide    lantern
 mood    Orine surprised
 pause   1
-Hinori surprised, other, question: A V? All by itself? Where are the others?
+Hinori surprised, other, question: Only one letter? Where are the others?
 pause   1.5
 Hinori surprised, usual, jumping, surprise: At HOME! That's OURS! That's the one that fell off our ROOF!

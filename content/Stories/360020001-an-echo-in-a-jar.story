@@ -25,7 +25,7 @@ look    memory
 noise   applause
 pause   1.5
 look    ends
-Orine sad: I always press the button here. I was the soloist, and by now I am out of the back door.
+Orine sad: I always press the button here. I was the soloist, and by now I am out of the stage door.
 act     Orine shaking
 You: (This time I put the lid of the jar over the button.)
 look    memory

@@ -15,6 +15,6 @@ move    Orine closer, slowly
 You: (A petal lands on her hair. I could tell her.)
 pause   2
 You: (I don't tell her.)
-Orine surprised, blushing: I heard that.
+Orine surprised: I heard that.
 pause   2
-Orine gentle, other, heart: Shall we do this again on Thursday? I enjoy talking to you.
+Orine gentle, other: What a good talk. Shall we go on with it on Thursday?

@@ -10,7 +10,7 @@ You: Hic.
 mood    Orine surprised
 pause   1
 You: I'm so sor… hic.
-Orine gentle, other, note: Every nine seconds, and a petal in between. Please don't stop.
+Orine gentle, other, note: Every nine seconds, and a petal in between. Very punctual.
 You: (I hold my breath. I think of lemons. Orine beats time with one finger.)
 You: Somebody has to startle me. Hic.
 Orine worried, usual: I could shout. But the tree has only just dropped off.

@@ -1,10 +1,10 @@
-title   The Back Door
+title   The Stage Door
 guest   Mr. Hara
 
 place   street, night
 music   night
 enter   Orine middle, gentle
-Orine gentle: That is the back door of the concert hall. I only know it from the inside.
+Orine gentle: That is the stage door of the concert hall. I only know it from the inside.
 You: (She has an empty jam jar with her. There's somebody in there whose humming she would like to keep.)
 Orine gentle, other: I always came out here while they were still clapping. It was never locked.
 noise   thud
@@ -25,7 +25,7 @@ You: (I've never heard her sing a wrong note before. It is exactly his.)
 Mr. Hara: Good evening. That note was a little low, miss.
 Orine joyful, blushing: Thank you. I practised it on the tram.
 pause   1.5
-You: (He looks at her for a while. Then he takes out his keys, goes to the back door, and unlocks it.)
+You: (He looks at her for a while. Then he takes out his keys, goes to the stage door, and unlocks it.)
 noise   door opens
 Mr. Hara: There you are, miss. As always.
 mood    Orine surprised
