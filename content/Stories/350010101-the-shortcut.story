@@ -6,7 +6,7 @@ place   street
 music   bright
 show    letter
 You: ("Wanted: somebody who can open a door. Nine o'clock, the Old Theatre by the Sea. Key enclosed.")
-You: (No name. My whole street knows where I'll be at nine. It's ten to, and I've passed this lamp post three times.)
+You: (No name. My whole street knows where I'll be at nine. It's ten to nine, and I've passed this lamp post three times.)
 hide    letter
 noise   running
 enter   Hinori left, running, joyful

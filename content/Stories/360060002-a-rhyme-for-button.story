@@ -4,7 +4,7 @@ guest   The window
 place   club room
 music   cheeky
 enter   Nemuri left, joyful
-You: (Yesterday evening we were on our way home, and sat down for a moment. At nine we found it: a rhyme for "button".)
+You: (Yesterday evening, on our way home, we sat down on the quay wall. At nine we found it: a rhyme for "button".)
 Nemuri joyful: Mm… it was so beautiful… you sang it to a seagull~
 You: And how did it go?
 pause   1.5
