@@ -35,12 +35,12 @@ You: (I turn it over.) "Bring somebody who can open a door. Ours is snowed in."
 
 place   seaside
 music   tender
-enter   Orine left, gentle, other
+enter   Orika left, gentle, other
 enter   Hinori right, worried, other
-Orine gentle: You are standing still. I could hear it from the theatre.
-Hinori sad: I've only just got here. I mean properly. I know the way to the bakery, Orine! By heart!
+Orika gentle: You are standing still. I could hear it from the theatre.
+Hinori sad: I've only just got here. I mean properly. I know the way to the bakery, Orika! By heart!
 pause   1
-Orine joyful: Then you will find it again when you come back.
+Orika joyful: Then you will find it again when you come back.
 mood    Hinori surprised
 pause   1
 Hinori joyful, usual, jumping, heart: That's what back is FOR!
