@@ -18,7 +18,7 @@ Kuko worried, with Yomogi: Can't we share it? One bun, by forty-one?
 Yomogi determined, with Kuko: With a ruler. And a very small knife.
 Kuko worried, with Nemuri: Nemuri! Not in the dough!
 Nemuri gentle, with Kuko: But we're rising together~
-Nemuri gentle, with Yomogi: If one sniffs very slowly… it's enough for everybody~
+Nemuri gentle, with Yomogi: The smell is so much bigger than the bun… it's enough for everybody~
 Yomogi surprised, with Nemuri: I have checked that. There is no mistake in it.
 The young baker: I saved up for nine years. And now they'll all go away again.
 music   ends

@@ -16,7 +16,7 @@ Beniko gentle, other: I hide in the cloakroom~ Then I can hear them all asking w
 Yomogi worried, with Beniko: There are no questions two and three.
 Beniko joyful, with Yomogi: Look in your shoe! No, the other one~
 Chiyori joyful, with Yomogi: You may ask one how one spells "irresistible"!
-Yomogi gentle, with Chiyori: With four "I". She always begins with herself.
+Yomogi gentle, with Chiyori: With three I's. Every one of them is her.
 Chiyori surprised, with Beniko: Who has put one's second best crown on the reporter?
 Beniko gentle, with Chiyori: Shh! She's stopped shaking~
 music   ends

@@ -5,11 +5,11 @@ place   backstage
 music   cheeky
 enter   First left
 enter   Second right
-The editor: Bags on the table, please! Our readers want to see everything!
+The editor: Bags on the table, please! Our readers love a good bag!
 Nemuri gentle: Mm… a pillow… and a small one, for when the big one is asleep~
 Rui gentle: A deck of cards. Fifty-two. Please don't count them.
 Kuko joyful, note: Buns! And emergency buns! And a bun, in case somebody finds the emergency buns!
-The editor: And right at the bottom?
+The editor: And what's the last thing in there?
 Nemuri worried, other: A pencil… it's full of songs… I just can't get them out in the morning~
 Rui sulking, other, blushing: A return ticket. It ran out in the spring. Don't print that.
 Kuko worried, other, blushing: My own spoon! Oh! It's still brand new!

@@ -1,5 +1,5 @@
 guest   The captain
-pair    Orine Yomogi Nemuri
+pair    Orika Yomogi Nemuri
 
 place   seaside
 look    evening
@@ -8,18 +8,18 @@ noise   waves, goes on
 enter   First left
 enter   Second right
 The captain: Nineteen minutes to the island. The song mustn't be longer than that.
-Orine gentle: Your engine has a lovely low voice. I shall stay above it.
+Orika gentle: Your engine has a lovely low voice. I shall stay above it.
 Yomogi gentle: I have chosen seventeen verses. Eighteen, if there is a headwind.
 Nemuri gentle: Mm… the boat is rocking me… who is singing for whom~
 The captain: I've made this trip twenty thousand times. Is it nice, behind me? People say that it's nice.
-Orine surprised, other: The sunset? You have never turned round?
+Orika surprised, other: The sunset? You have never turned round?
 Yomogi surprised, other: You steer east. In the evening. Whose idea was that?
-Nemuri joyful, other: It's orange… like being inside a peach~
+Nemuri joyful, other: It's orange… like being inside a lantern~
 The captain: Somebody has to look where we're going.
-Yomogi worried, with Orine: Could you sing more slowly? By about a minute?
-Orine gentle, with Yomogi: I can sing so slowly that the sun waits.
-Orine worried, with Nemuri: Nemuri, that is the captain's chair.
-Nemuri gentle, sleep, with Orine: It's very well anchored~
+Yomogi worried, with Orika: Could you sing more slowly? By about a minute?
+Orika gentle, with Yomogi: I can sing so slowly that the sun waits.
+Orika worried, with Nemuri: Nemuri, that is the captain's chair.
+Nemuri gentle, sleep, with Orika: It's very well anchored~
 Yomogi gentle, with Nemuri: We could describe it to him. I have a list of all oranges.
 Nemuri gentle, with Yomogi: Or he could look~
 You: I can look where we're going.
@@ -32,7 +32,7 @@ camera  closer, left, slowly
 pause   2.5
 The captain: Every night?
 music   tender
-Orine gentle, usual, crying: Every night. It has been singing behind your back.
+Orika gentle, usual, crying: Every night. It has been singing behind your back.
 Yomogi gentle, usual: We are four minutes late. I have put us down as punctual.
 Nemuri gentle, usual: And tomorrow there's another one… they never run out~
 camera  wide, slowly

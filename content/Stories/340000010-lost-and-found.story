@@ -8,7 +8,7 @@ enter   Second right
 The host: Welcome to "Lost and Found"! Nine hundred umbrellas, and me. And what have YOU lost?
 Hinori joyful: Me! Every day! But somebody always hands me in!
 Beniko joyful: Nothing~ I only know where everybody else's is!
-Rui gentle: A coin. It fell off a roof. I know where it is. That's not the point.
+Rui gentle: A coin. It went down a drainpipe. I know where it is. That's not the point.
 The host: And what have you found?
 Hinori joyful, other: Six shortcuts! And a boot! Does anybody need a left boot?
 Beniko surprised, other, blushing: Somebody who looks for me! …Is this thing on?

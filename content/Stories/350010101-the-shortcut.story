@@ -6,7 +6,7 @@ place   street
 music   bright
 show    letter
 You: ("Wanted: somebody who can open a door. Nine o'clock, the Old Theatre by the Sea. Key enclosed.")
-You: (No name, no address. It's ten to nine, and I've passed this lamp post three times.)
+You: (No name. My whole street knows where I'll be at nine. It's ten to nine, and I've passed this lamp post three times.)
 hide    letter
 noise   running
 enter   Hinori left, running, joyful
@@ -31,42 +31,42 @@ You: (It's a very good map. It's just a map of a different town.)
 Hinori joyful, usual, laughing: See? Maps!
 
 place   seaside
-enter   Orine right, gentle, other
+enter   Orika right, gentle, other
 pause   1
 noise   running
 enter   Hinori left, running, joyful
-Orine: Hush, please. It is about to answer.
+Orika: Hush, please. It is about to answer.
 mood    Hinori surprised, other
 pause   1.5
-Orine joyful, note: There. Did you hear it?
+Orika joyful, note: There. Did you hear it?
 Hinori worried, question: I heard nothing!
-Orine gentle: Yes. A great deal of it. Behind those houses is a very large room, and nobody is in it.
+Orika gentle: Yes. A great deal of it. Behind those houses is a very large room, and nobody is in it.
 Hinori surprised, jumping: You can hear EMPTY?
-Orine sad: I could. Until just now.
-Orine worried, usual, drop: It is too far for my voice. One would have to be… Excuse me. Could you perhaps be loud?
+Orika sad: I could. Until just now.
+Orika worried, usual, drop: It is too far for my voice. One would have to be loud… Excuse me. Can you shout?
 pause   0.8
-Hinori surprised, blushing, heart: Nobody has ever asked me that!
+Hinori joyful, jumping: Nobody has ever ASKED me to!
 still   over the roofs
 camera  shakes
 Hinori determined, usual: HELLO! IS ANYBODY NOT THERE?
 pause   1.5
 still   ends
-Orine joyful, other, idea: Left. Forty steps, a brick wall, and behind it the loveliest nothing I have ever heard.
+Orika joyful, other, idea: Left. Forty steps, a brick wall, and behind it the loveliest nothing I have ever heard.
 act     Hinori jumping
 noise   running
 move    Hinori far right, quickly
-move    Orine near left, slowly
-Orine gentle: The other left.
+move    Orika near left, slowly
+Orika gentle: The other left.
 
 noise   ends
 place   park
 music   cheeky
 enter   Hinori left, joyful, other
-enter   Orine right, worried
-Orine worried: This is somebody's garden.
+enter   Orika right, worried
+Orika worried: This is somebody's garden.
 Hinori joyful, usual, nodding: It's a shortcut! Good morning, somebody!
 Somebody: Good morning?
-Orine gentle, bowing: We beg your pardon. Your wind chime is in tune.
+Orika gentle, bowing: We beg your pardon. Your wind chime is in tune.
 noise   cat
 show    cat
 move    cat far right, slowly
@@ -74,12 +74,12 @@ You: (A cat walks ahead of us, and keeps looking back as if we were late. We are
 
 place   street
 enter   Hinori far left, gentle, other
-enter   Orine far right
+enter   Orika far right
 show    poster
 move    poster closer, slowly
 You: ("A concert in one hundred days." And below, much smaller: "If one seat stays empty, the house comes down.")
 Hinori sad, drooping: It comes DOWN? But I've only just found it!
-Orine sad: And it wrote me such a kind letter.
+Orika sad: And it wrote me such a kind letter.
 hide    poster
 show    key
 act     key floating
@@ -89,15 +89,15 @@ noise   door opens
 
 place   hall, night, through black
 enter   Hinori left, surprised, other
-enter   Orine right, gentle
+enter   Orika right, gentle
 pause   1.5
-Hinori surprised: It's… big.
+Hinori surprised: It's one room… and I could get lost in it!
 music   tender
-Orine gentle, bowing: Good morning. We are late. I am sorry.
+Orika gentle, bowing: Good morning. We are late. I am sorry.
 mood    Hinori worried, other
 You: (She isn't talking to me. She's talking to the room.)
 mood    Hinori joyful
-Orine joyful, other, blushing: It says that it doesn't matter.
+Orika joyful, other, blushing: It says that it doesn't matter.
 noise   switch
 place   hall, at once
 Hinori surprised, usual, surprise: Chairs! Nine of them!
@@ -107,6 +107,6 @@ hide    tea
 music   ends
 noise   steps
 mood    Hinori worried, other
-Orine worried: We are not alone. Somebody is breathing. Very proudly.
+Orika worried: We are not alone. Somebody is breathing. Very proudly.
 mood    Hinori surprised, other
 Chiyori as The curtain: You may bow. A little lower, please!

@@ -5,10 +5,10 @@ place   hall
 music   cheeky
 enter   Chiyori middle, joyful
 enter   Hinori far left, worried, other
-enter   Orine far right
-Chiyori joyful: Lower. A little lower still… Perfect! You may rise!
+enter   Orika far right
+Chiyori joyful: Lower. Nose to the knees… Perfect! You may rise!
 Hinori worried, question: I bowed! Why did I bow?
-Orine: It seemed unkind to interrupt her.
+Orika: It seemed unkind to interrupt her.
 You: How did you get in? The door was locked.
 Chiyori determined, other: A princess does not use doors! There was a low window.
 noise   running
@@ -28,7 +28,7 @@ Chiyori surprised, surprise: Impossible! One's own letter says… "It is yours."
 music   ends
 pause   1
 Kazane worried: Mine too! And mine came at six! I was faster!
-Orine sad, other: And mine. I had learnt it by heart.
+Orika sad, other: And mine. I had learnt it by heart.
 music   cheeky
 Kazane determined, usual, jumping: One chair! A race!
 Chiyori determined, other, anger: One chair! A decree!
@@ -41,8 +41,8 @@ music   bright
 enter   Kazane far left, determined
 enter   Hinori near left, joyful
 enter   Chiyori near right, joyful
-enter   Orine far right, gentle
-You: (Orine sings, the others walk, and when she stops, they sit down.)
+enter   Orika far right, gentle
+You: (Orika sings, the others walk, and when she stops, they sit down.)
 noise   running
 move    Kazane near left, quickly
 move    Hinori near right, quickly
@@ -54,14 +54,14 @@ move    Hinori far left, quickly
 move    Chiyori near left, quickly
 You: (After ten minutes nobody is out. There are nine chairs, and three players.)
 Hinori joyful, heart: It's the best one ever! Everybody stays in!
-Orine gentle: Once more? I have only just found the note that this room likes.
+Orika gentle: Once more? I have only just found the note that this room likes.
 music   ends
 pause   1
 music   tender
 look    dream
 weather petals
-move    Orine closer, slowly
-Orine gentle, other: Nine are the doors… and the night is one…
+move    Orika closer, slowly
+Orika gentle, other: Nine are the doors… and the night is one…
 mood    Kazane surprised, other
 mood    Hinori surprised, other, crying
 mood    Chiyori surprised
@@ -70,7 +70,7 @@ weather ends
 look    ends
 music   ends
 pause   2
-move    Orine back
+move    Orika back
 Kazane surprised, surprise: She stopped four seconds ago! Who's sitting?
 Chiyori worried, blushing: One… forgot.
 noise   cat
@@ -82,7 +82,7 @@ Kazane joyful, usual: The cat wins! Eleven seconds ago!
 hide    cat
 mood    Chiyori sulking
 Hinori joyful, question: What WAS that? I forgot to run!
-Orine worried, question: I don't know. It was in the room.
+Orika worried, question: I don't know. It was in the room.
 
 noise   phone rings
 show    phone
@@ -98,7 +98,7 @@ music   ends
 mood    Kazane worried, other
 mood    Chiyori worried
 pause   1.5
-Orine worried, drop: Take a map.
+Orika worried, drop: Take a map.
 Hinori joyful, usual, laughing: What for?
 noise   running
 leave   Hinori, running

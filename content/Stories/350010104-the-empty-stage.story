@@ -14,10 +14,10 @@ noise   paper
 hide    calendar
 
 place   bare hall, night
-enter   Orine left, gentle
+enter   Orika left, gentle
 enter   Rui right, gentle
 Rui gentle: Eighty buttons say this place is haunted.
-Orine: It is not haunted. It is only listening.
+Orika: It is not haunted. It is only listening.
 Rui worried, other, drop: That's no better. Make it ninety.
 pause   1
 Rui surprised, surprise: Boss. Where are the chairs?
@@ -30,30 +30,30 @@ Nemuri as The piano: Mm… five more minutes…
 camera  shakes
 move    Rui far right, quickly
 Rui worried, usual, blushing: Ten to one it's the wind.
-Orine gentle: Wind has no consonants.
+Orika gentle: Wind has no consonants.
 Rui worried: Twenty to one.
-move    Orine far left
-You: (Orine goes to the piano and lifts the lid.)
+move    Orika far left
+You: (A slipper is holding the lid of the piano open. Orika lifts it the rest of the way.)
 noise   door opens
 music   night
 enter   Nemuri near left, gentle
-Nemuri gentle, sleep: Mm… it was so nice and dark in there~
+Nemuri gentle, sleep: Mm… such a nice, airy room~
 Rui surprised, jumping: Boss! There's a girl in the piano!
-Orine gentle, other, nodding: On the low F. I wondered all evening why it was so soft.
+Orika gentle, other, nodding: On the low F. I wondered all evening why it was so soft.
 Nemuri gentle, other, note: I dreamed a song~ Nine are the doors… and the night is one…
-Orine surprised, surprise: I sang that this morning. It was in the room.
+Orika surprised, surprise: I sang that this morning. It was in the room.
 Nemuri joyful: It still is~
 Rui gentle, shaking: And the chairs? Even money says you took them.
 Nemuri gentle, usual, shaking: I only take naps…
 Beniko as The dark: Behind you!
 camera  shakes
 act     Rui jumping
-act     Orine shaking
+act     Orika shaking
 enter   Beniko near right, joyful
 Beniko joyful, laughing: Hee hee! Three days! I've lived here for three whole days, and nobody looked for me!
 You: Where are our chairs?
 Beniko joyful, other, question: Guess! Cold… cold… warmer… behind the curtain!
-mood    Orine gentle
+mood    Orika gentle
 Rui sulking, anger: What's your stake in it?
 music   ends
 pause   1
@@ -62,8 +62,8 @@ mood    Rui worried
 Beniko sad: I hide them every night. Every morning they are back again, with tea. And it isn't me!
 music   tense
 noise   steps
-Orine determined: Hush. Down, all of you.
-move    Orine and Rui down, quickly
+Orika determined: Hush. Down, all of you.
+move    Orika and Rui down, quickly
 move    Nemuri and Beniko down, quickly
 noise   door shuts
 leave   all
@@ -86,7 +86,7 @@ noise   switch
 place   hall, night, at once
 enter   Beniko far left, surprised, other
 enter   Nemuri near left, gentle
-enter   Orine near right, sad, other, crying
+enter   Orika near right, sad, other, crying
 enter   Rui far right, worried
 pause   1
 look    memory

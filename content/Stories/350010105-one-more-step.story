@@ -20,17 +20,17 @@ Beniko joyful, laughing: Whoever finds it! I've hidden it!
 Hinori determined, jumping: Whoever wants it most! That's me! I think!
 camera  shakes
 leave   Yomogi
-enter   Orine right, sad
+enter   Orika right, sad
 window  shakes
-Orine determined, shaking: Enough!
+Orika determined, shaking: Enough!
 music   ends
 mood    Chiyori surprised
 mood    Kazane surprised
 mood    Beniko surprised
 mood    Hinori worried
 pause   1.5
-Orine sad: I came so that one room would listen to me. Not to shout over eight people. Goodbye.
-leave   Orine, walking
+Orika sad: I came so that one room would listen to me. Not to shout over eight people. Goodbye.
+leave   Orika, walking
 Chiyori sulking, crying: A princess knows when she is not wanted! Farewell for ever!
 leave   Chiyori, walking
 Kazane determined: I'll be gone in three seconds!
@@ -53,7 +53,7 @@ pause   1.5
 Hinori surprised: Oh. I'm in the middle. I wasn't even looking for it.
 camera  wide
 pause   1
-Hinori sad, other, drooping: It's a bit big, isn't it? For one.
+Hinori sad, other, drooping: There's a lot of room, isn't there? For one.
 You: The stage door is open, by the way. I have the key.
 Hinori joyful, blushing, heart: Don't tell them! They'd find it!
 music   bright
@@ -61,7 +61,7 @@ Hinori determined, usual, jumping: Come back! We'll just do the steps, and we'll
 
 place   hall
 enter   Kazane far left, determined, other
-enter   Orine left, gentle
+enter   Orika left, gentle
 enter   Hinori middle, joyful
 enter   Kuko right, joyful
 enter   Rui far right, gentle
@@ -71,7 +71,7 @@ camera  shakes
 leave   Rui, running
 move    Kuko far right, quickly
 move    Hinori right, quickly
-move    Orine middle, quickly
+move    Orika middle, quickly
 move    Kazane left, quickly
 enter   Yomogi far left, surprised
 Hinori worried, other, drop: That was the other left!
@@ -79,7 +79,7 @@ You: (She bumps into Kuko, Kuko bumps into Rui, and now everybody is one step fu
 Yomogi surprised, surprise: Stop. Point one: that was wrong. Point two: please do it again, exactly like that!
 leave   Kuko, running
 move    Hinori far right
-move    Orine right
+move    Orika right
 move    Kazane middle
 move    Yomogi left
 enter   Nemuri far left, gentle
@@ -87,7 +87,7 @@ Kazane surprised, usual, idea: Now I'm in the middle! For how long?
 mood    Hinori joyful
 Yomogi joyful, other: For one line. Then everybody moves up one. Footnote: so each of us gets there once.
 mood    Kazane joyful
-Orine joyful, other, heart: Then nobody has to shout.
+Orika joyful, other, heart: Then nobody has to shout.
 Nemuri gentle, sleep: And at the end it begins again~
 All: One more step!
 still   nine on stage
@@ -99,7 +99,7 @@ still   ends
 mood    Kazane joyful
 mood    Yomogi joyful
 mood    Nemuri joyful
-mood    Orine joyful
+mood    Orika joyful
 weather confetti
 Hinori joyful, laughing: We did it! Again, again!
 music   ends
@@ -109,7 +109,7 @@ pause   1.5
 mood    Hinori surprised
 mood    Kazane surprised, other
 mood    Yomogi surprised
-mood    Orine gentle
+mood    Orika gentle
 You: (Somebody is clapping. One pair of hands, in the last row. When I turn round, there's only a key.)
 noise   running
 leave   Kazane, running

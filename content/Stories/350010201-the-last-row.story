@@ -24,7 +24,7 @@ noise   door opens
 enter   Kuko near right, joyful
 enter   Yomogi far right, gentle
 enter   Kazane far left, determined
-Kuko joyful, note: Hello hello! Nine buns, please! And were you ever young?
+Kuko joyful, note: Hello hello! Nine buns, please! And did you ever dance?
 The baker: Nine buns. That's all you'll get.
 mood    Kuko worried, other
 show    photograph

@@ -59,7 +59,7 @@ enter   Beniko middle, worried
 You: (The locksmith has key number nine. Her address on the list is "hiding". So Beniko, of all people, has to look.)
 Beniko worried, other: Not behind the safe. Not in the clock. This is awful! How do people bear it?
 noise   door opens
-The wardrobe: Found! At last! Have the other eight given up?
+The wardrobe: Found! At last! I even left the door ajar! Have the other eight given up?
 Beniko surprised, surprise: How long have you been in there? My record is three days!
 The wardrobe: What year is it?
 pause   1.5

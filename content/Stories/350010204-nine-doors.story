@@ -51,9 +51,9 @@ place   lit stage, through black
 enter   Kazane far left, stage, determined
 enter   Hinori near left, stage, worried
 enter   Nemuri near right, stage, gentle
-enter   Orine far right, stage, gentle
+enter   Orika far right, stage, gentle
 Hinori worried, question: She isn't here! Do we start? Do we wait? I can't do waiting!
-Orine gentle: We start. Somebody may be late. I know a person who always is.
+Orika gentle: We start. Somebody may be late. I know a person who always is.
 mood    Hinori joyful
 music   bright
 All: Tivane! Nine stars, one song!
@@ -61,7 +61,7 @@ weather confetti
 move    Kazane near left, quickly
 move    Hinori near right, quickly
 move    Nemuri far right, quickly
-move    Orine far left, quickly
+move    Orika far left, quickly
 You: (Line after line, step after step. And then comes the counting bit.)
 weather ends
 music   ends
@@ -77,7 +77,7 @@ You: (She didn't come in by any door. She's been here all evening. She's been he
 
 place   hall, night
 enter   Kuko far left, stage, surprised
-enter   Orine near left, stage, gentle, other, crying
+enter   Orika near left, stage, gentle, other, crying
 enter   Hinori near right, stage, surprised
 enter   Chiyori far right, stage, surprised, other
 show    tea
@@ -101,14 +101,14 @@ mood    Hinori surprised, other
 pause   1
 Sayo: There has never been a key. I couldn't lock it. One of them might have come.
 mood    Chiyori surprised
-The baker: I came. Every New Year. I pushed.
+The baker: I was here. Every New Year. I pushed.
 The hat maker: So did one.
 pause   1.5
 mood    Kuko joyful, crying
 mood    Chiyori joyful, crying
 mood    Hinori joyful, usual
 You: (It's very quiet. Then the barber starts to laugh, and it goes along the row until the lighthouse keeper wakes up.)
-Orine gentle, usual, crying: You promised the middle to all nine of us, madam.
+Orika gentle, usual, crying: You promised the middle to all nine of us, madam.
 Sayo: It was all I had.
 pause   1
 leave   all, walking
@@ -125,7 +125,7 @@ music   bright
 noise   applause
 weather confetti
 enter   Kuko far left, stage, joyful
-enter   Orine left, stage, joyful, other
+enter   Orika left, stage, joyful, other
 enter   Hinori middle, stage, joyful
 enter   Chiyori right, stage, joyful
 enter   Rui far right, stage, joyful

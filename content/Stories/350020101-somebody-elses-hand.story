@@ -11,7 +11,7 @@ enter   Rui far right, gentle
 You: (The morning after. Four hundred cups, and eighteen tea towels. Nine of them belong to old ladies.)
 Kuko joyful, other: Hello hello! Whoever breaks one bakes one!
 Yomogi determined, other: Lost property. One: sixty-one umbrellas. Two: it didn't rain.
-Rui joyful, laughing: Three: a set of teeth. Eight to one it's the barber's.
+Rui joyful, laughing: Three: one dancing shoe. Eight to one it's the barber's.
 Hinori joyful, usual, jumping: And where do we go today?
 pause   1.5
 mood    Kuko worried
@@ -35,12 +35,12 @@ You: (I turn it over.) "Bring somebody who can open a door. Ours is snowed in."
 
 place   seaside
 music   tender
-enter   Orine left, gentle, other
+enter   Orika left, gentle, other
 enter   Hinori right, worried, other
-Orine gentle: You are standing still. I could hear it from the theatre.
-Hinori sad: I've only just got here. I mean properly. I know the way to the bakery, Orine! By heart!
+Orika gentle: You are standing still. I could hear it from the theatre.
+Hinori sad: I've only just got here. I mean properly. I know the way to the bakery, Orika! By heart!
 pause   1
-Orine joyful: Then you will find it again when you come back.
+Orika joyful: Then you will find it again when you come back.
 mood    Hinori surprised
 pause   1
 Hinori joyful, usual, jumping, heart: That's what back is FOR!

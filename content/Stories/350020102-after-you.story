@@ -13,8 +13,8 @@ Hinori worried, drop: Oh no! It went in a circle! We're HOME!
 noise   running
 enter   Kazane far left, running, determined
 Kazane determined: Two buses! One sledge! Four hours with a soup ladle! This is NOT home!
-enter   Orine far right, gentle
-Orine gentle: Ours would have said good evening. This one is holding its breath.
+enter   Orika far right, gentle
+Orika gentle: Ours would have said good evening. This one is holding its breath.
 mood    Hinori surprised
 pause   1
 still   nine in the snow
@@ -53,20 +53,20 @@ Kazane surprised, surprise: Nobody's last! How can nobody be LAST?
 music   ends
 mood    Chiyori gentle
 move    Chiyori near left
-enter   Orine near right, gentle
-Orine gentle: Would you perhaps sing something for us?
+enter   Orika near right, gentle
+Orika gentle: Would you perhaps sing something for us?
 
 still   nine in the snow
 You: (They close their eyes and breathe in. Nine small white clouds.)
 pause   3
-Orine: That is the loveliest beginning I have ever heard. When does it begin?
+Orika: That is the loveliest beginning I have ever heard. When does it begin?
 One of them: As soon as we have the first word. Somebody always whispers it to us.
 Another of them: After that we know the rest.
 still   ends
 show    tea
 You: (There's a little box in the floor, at the edge of the stage. The tea in it is hot. They make a new cup every hour.)
 hide    tea
-Orine surprised, surprise: A prompter. We have a box like that, too. The cat sleeps in it.
+Orika surprised, surprise: A prompter. We have a box like that, too. The cat sleeps in it.
 music   tender
 One of them: Last night he went to post a letter. He just caught the last collection. Then the door was snowed in.
 Another of them: He whispered "Somebody…" through the keyhole. After that there were only steps.
@@ -78,7 +78,7 @@ Chiyori determined, other: One will have him looked for! What does he look like?
 One of them: We don't know. We have only ever heard him.
 mood    Kuko sad
 pause   1
-Orine worried, question: And none of you has gone to look for him?
+Orika worried, question: And none of you has gone to look for him?
 You: (Oh, they have tried. They're standing at the open door, all nine of them, in their coats.)
 All nine of them: After you.
 music   ends
@@ -86,7 +86,7 @@ pause   1.5
 
 place   hall, night
 weather snow
-enter   Orine right, sad
+enter   Orika right, sad
 noise   running
 enter   Hinori left, running, worried
 Hinori worried: I wanted to shout for him! But I don't know what for! What's this place CALLED?
@@ -94,8 +94,8 @@ One of them: There's only the one letter over the door. Nobody wanted to be the 
 show    lantern
 You: (I go out and hold up the lantern. An iron letter, as tall as Kuko, with a cap of snow. It's a V.)
 hide    lantern
-mood    Orine surprised
+mood    Orika surprised
 pause   1
-Hinori surprised, other, question: A V? All by itself? Where are the others?
+Hinori surprised, other, question: Only one letter? Where are the others?
 pause   1.5
 Hinori surprised, usual, jumping, surprise: At HOME! That's OURS! That's the one that fell off our ROOF!

@@ -45,7 +45,7 @@ music   cheeky
 enter   Chiyori far left, determined
 enter   Kazane near left, determined
 enter   Kuko near right, determined
-enter   Orine far right, gentle
+enter   Orika far right, gentle
 You: (His nine would love to go and look for him. But then somebody would have to be the first through the door.)
 show    chair
 Kuko determined: So we'll practise! Here! One chair, right by the stove! For nine!
@@ -61,15 +61,15 @@ noise   applause
 One of them: Most instructive. Thank you for taking the trouble.
 Kuko worried, drop: It's no use! They're taking NOTES!
 music   ends
-Orine gentle: May I try?
+Orika gentle: May I try?
 pause   1.5
 camera  shakes
-Orine determined, shaking: That is MY chair!
+Orika determined, shaking: That is MY chair!
 mood    Chiyori surprised, usual
 mood    Kazane surprised, other
 mood    Kuko surprised
 pause   2
-Orine joyful, other, blushing: Oh. How refreshing.
+Orika joyful, other, blushing: Oh. How refreshing.
 One of them: Actually…
 pause   1.5
 One of them: …I have been cold since November.

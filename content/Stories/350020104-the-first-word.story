@@ -9,17 +9,17 @@ place   tram
 music   cheeky
 enter   Kazane far left, determined
 enter   Hinori near left, joyful
-enter   Orine near right, gentle
+enter   Orika near right, gentle
 enter   Yomogi far right, worried
 You: (The way home. Eighteen girls in one tram, and since this morning all of them want the window seat.)
 show    letter
 Yomogi worried: There is no name on it. He came down in the post van, beside his own letter, and put it under door two.
-Orine surprised: Door two is Sayo's.
+Orika surprised: Door two is Sayo's.
 music   ends
 Yomogi surprised, blushing: I have read somebody else's letter. ALOUD.
 Kazane surprised: And we've carried it up a MOUNTAIN! Away from her! At top SPEED!
 Hinori worried, question: But the door was OPEN! Why didn't he just walk in?
-Orine sad, other: He heard it slam, that night. He has never dared to look at it again.
+Orika sad, other: He heard it slam, that night. He has never dared to look at it again.
 You: (So now he's standing in her kitchen. And what he wanted to say to her is in Yomogi's bag.)
 Hinori determined, jumping: Faster! FASTER! I'll get out and push!
 
@@ -86,7 +86,7 @@ music   cheeky
 enter   Rui far left, gentle
 enter   Beniko near left, joyful
 enter   Hinori near right, joyful
-enter   Orine far right, gentle
+enter   Orika far right, gentle
 You: (The next morning. The V stays with his nine. They're quarrelling about which letter comes second.)
 You: (He takes an old camera out of his coat. There's one picture left in it. It has waited for forty years.)
 show    photograph
@@ -99,7 +99,7 @@ You: (Eight old ladies look at one another. And then all of them shake their hea
 Beniko joyful, other: Then somebody's still got the middle. Somebody who would like to be looked for!
 Hinori determined, jumping: What are we waiting for?
 music   tender
-Orine gentle: For a picture. Stand still, Hinori. You know that it works.
+Orika gentle: For a picture. Stand still, Hinori. You know that it works.
 You: (He hangs the camera round my neck, and puts me where he used to stand.)
 The prompter: There is one place…
 All: It is yours!

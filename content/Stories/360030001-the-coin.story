@@ -33,7 +33,7 @@ Rui gentle: Heads, I tell the others I've unpacked my suitcase. Tails, you never
 act     Rui shaking
 pause   2
 noise   thud
-You: (Her thumb slips. The coin hops over the railing. Below it there are twelve floors.)
+You: (Her thumb slips. The coin hops into the drainpipe. Twelve floors. We hear every one.)
 pause   1
 
 place   club room
@@ -43,4 +43,4 @@ You: (In the morning there are thirty-one bottles of lemonade on my desk, and my
 move    Rui middle
 You: You found it! Which side was up?
 pause   1.5
-Rui joyful, blushing: I'm still here, boss, aren't I?
+Rui joyful, blushing: Do I look packed, boss?

@@ -5,7 +5,7 @@ music   cheeky
 enter   Kuko middle, worried
 Kuko worried: Sixty raisins! I've counted them twice! They're all here!
 You: And what's wrong with them?
-Kuko worried, other, drop: Rui has paid them BACK! And Chiyori has got her button! Who pays all her debts on one day?
+Kuko worried, other, drop: Rui has paid them BACK! And Chiyori has got her button! Who does that? Somebody who's moving OUT!
 music   ends
 mood    Kuko sad
 pause   1
@@ -28,8 +28,8 @@ Rui determined: With ice.
 You: No, thank you.
 Rui determined, other: With a straw.
 You: (It has stripes. She's playing for high stakes.)
-Rui sulking, usual, anger: Two cherries, boss. Last offer.
-You: I can't stand cherries.
+Rui sulking, usual, anger: Two strawberries, boss. Last offer.
+You: I can't stand strawberries.
 music   ends
 mood    Rui surprised
 pause   2
@@ -42,7 +42,7 @@ music   tender
 Rui gentle, usual, blushing: Nothing. Since the spring. It's going up to the attic. There are eight up there already.
 Rui sulking, blushing: But nobody puts her suitcase away in a house where she owes raisins.
 mood    Rui surprised, blushing
-You: (I drink the lemonade in one go. I eat the cherries. I'd eat the straw, if she asked me to.)
+You: (I drink the lemonade in one go. I eat the strawberries. I'd eat the straw, if it counted.)
 Rui joyful, other: Quits. With the whole house.
 pause   2
 Rui worried, usual, blushing: There's a draught, boss. Lend me a coin.

@@ -10,7 +10,7 @@ ZoomImage ladder, 240, 240, 0
 You: (Six in the morning. Somebody is up a ladder at the town hall, and a window squeaks.)
 enter   Chiyori middle, surprised, other
 MoveCharacter Chiyori, 0, 100, 0
-Chiyori surprised: You may not look! One is… inspecting the town hall!
+Chiyori surprised: You have seen nothing! One is… inspecting the town hall!
 You: With a bucket?
 Chiyori determined: Naturally! One inspects thoroughly!
 A man: Chiyori! You've missed the corner!

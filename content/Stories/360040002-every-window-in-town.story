@@ -32,7 +32,7 @@ You: (She looks at the window that she has just cleaned. Then she takes it by th
 music   tender
 You: (A patch of sun comes down the wall. It crosses the pavement, and my shoes. It stops on his face.)
 look    ends
-Chiyori joyful, crying: You may look!
+Chiyori joyful, crying: You may open your eyes, Papa!
 pause   2
 You: (One hand for the ladder, and one for the window. She hasn't got a third. So he waves.)
 pause   2

@@ -19,7 +19,7 @@ Kuko gentle, other: Shh. This one has a skin on it, right up to its chin. Sleep 
 Kuko joyful, question: And who puts a cherry on soup?
 Chiyori as The door: One has no idea! But she must be magnificent!
 move    Kuko middle
-Kuko joyful, usual: Beniko's has gone! Orine's is whispering! And this one's out of a tin!
+Kuko joyful, usual: Beniko's has gone! Orika's is whispering! And this one's out of a tin!
 Rui sulking, blushing: It was a good year.
 Kuko joyful: Eight of you, so the ninth is yours! I can count!
 mood    Rui gentle

@@ -10,13 +10,13 @@ Nemuri worried, other: Moon… or spoon…
 You: One of them is a love song.
 Nemuri gentle: Mm. And the other one is soup~
 hide    note
-Nemuri joyful, usual, idea: We'll try both… first the spoon~
+Nemuri joyful, usual, idea: We'll test both words… soup first~
 
 place   café
 music   cheeky
 enter   Nemuri right, worried
 You: (I stand very straight, and try to look like silver.)
-Nemuri worried, shaking: Too cold… now the moon~
+Nemuri worried, shaking: Too cold… now the other one~
 
 place   rooftop, night
 enter   Nemuri right, gentle, other
@@ -30,11 +30,11 @@ weather fireflies
 noise   crickets, goes on
 enter   Nemuri left, gentle
 MoveCharacter Nemuri, -240, -60, 0
-You: (On the way back she sits down on the quay wall, only for a moment. So I have to carry her home.)
+You: (On the way back she sits down in a fisherman's handcart, only for a moment. He lends it to me until tomorrow.)
 act     Nemuri nodding
 pause   1.5
-Nemuri gentle, sleep: Mm… don't let go, Papa…
-You: (She is heavier than a song. One of her hands has got hold of something on my coat.)
+Nemuri gentle, sleep: Mm… tell Papa we're nearly home…
+You: (The cart squeaks in three-four time. At the first bend, she gets hold of something on my coat.)
 music   ends
 pause   1.5
 Nemuri surprised, surprise: Button.

@@ -4,8 +4,8 @@ guest   The window
 place   club room
 music   cheeky
 enter   Nemuri left, joyful
-You: (Yesterday evening we were on our way home, and sat down for a moment. At nine we found it: a rhyme for "button".)
-Nemuri joyful: Mm… it was so beautiful… you sang it to a lamp post~
+You: (Yesterday evening, on our way home, we sat down on the quay wall. At nine we found it: a rhyme for "button".)
+Nemuri joyful: Mm… it was so beautiful… you sang it to a seagull~
 You: And how did it go?
 pause   1.5
 Nemuri worried, drop: I thought you wrote it down~
@@ -19,10 +19,10 @@ Nemuri sad: It's always like this… and now it happens to you, too~
 
 place   seaside
 enter   Nemuri right, gentle
-You: (We go back to the quay wall. I ask the lamp post. It has forgotten it, too.)
+You: (We go back to the quay wall. I ask the seagull. It has forgotten it, too.)
 Nemuri worried, other: I looked up, and there it was… but now it's so bright… I can't see what I saw~
 music   ends
-You: (I take off my coat, and hold it up against the sun.)
+You: (I take off my coat, and hold it up between us and the town.)
 place   seaside, night, through black
 Background 0, 0, 0
 show    lantern middle

@@ -14,10 +14,10 @@ You: Since when?
 Yomogi sad, other: Since the third form. One may only write down what one can prove.
 You: But there is a line on page nine.
 music   ends
-Yomogi surprised, surprise, shaking: There is a STAIN on page nine!
+Yomogi surprised, surprise, shaking: There is a SMUDGE on page nine!
 You: It's pencil. "The seat beside me is taken." No number, no source.
 pause   1.5
-Yomogi sad: I did look for evidence. In the canteen, and on two school outings. Then I rubbed it out.
+Yomogi sad: I did look for evidence. In the canteen, and on two school outings. Then I erased it.
 pause   1
 You: (The sofa is made for three. She sits at its very end, with her bag beside her. I put the bag on the floor.)
 noise   thud

@@ -3,25 +3,25 @@ title   Thursday
 place   wisteria
 weather petals
 music   tender
-enter   Orine middle, gentle
+enter   Orika middle, gentle
 You: (It is Thursday. We're sitting under the wisteria and saying nothing at all. I'm getting good at it.)
 pause   1.5
 You: Hic.
-mood    Orine surprised
+mood    Orika surprised
 pause   1
 You: I'm so sor… hic.
-Orine gentle, other, note: Every nine seconds, and a petal in between. Please don't stop.
-You: (I hold my breath. I think of lemons. Orine beats time with one finger.)
+Orika gentle, other, note: Every nine seconds, and a petal in between. Very punctual.
+You: (I hold my breath. I think of lemons. Orika beats time with one finger.)
 You: Somebody has to startle me. Hic.
-Orine worried, usual: I could shout. But the tree has only just dropped off.
+Orika worried, usual: I could shout. But the tree has only just dropped off.
 music   ends
 pause   1
-move    Orine closer, slowly
+move    Orika closer, slowly
 pause   1
-Orine gentle: Our concert was yesterday.
+Orika gentle: Our concert was yesterday.
 pause   2.5
 You: …
-Orine joyful: There. It's gone. One needn't be loud.
+Orika joyful: There. It's gone. One needn't be loud.
 music   tender
 pause   1.5
-Orine sad, other: What a pity. It was such a good rhythm.
+Orika sad, other: What a pity. It was such a good rhythm.

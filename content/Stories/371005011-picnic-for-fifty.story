@@ -7,7 +7,7 @@ music   tender
 enter   Kuko middle, worried
 Kuko worried: Fifty invitations! Fifty portions! And it's only a tiny bit wet!
 You: (It is a quarter past one. The invitations said noon. I eat my third portion, and then, because she is looking, my fourth.)
-Kuko gentle, other: One's come. You can have a picnic with one. You just have to chew more.
+Kuko gentle, other: There's one guest. You can have a picnic with one. You just have to chew more.
 pause   1.5
 noise   phone rings
 You: (Behind the trees a tram has stopped. There is no stop there. The driver rings her bell.)

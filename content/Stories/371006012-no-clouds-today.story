@@ -18,10 +18,10 @@ noise   running
 pause   1
 show    tea left
 act     tea floating
-You: (It's the hottest tea they have at the kiosk. I hold it up until the steam stands in front of the sun.)
+You: (It's the steamiest tea they have at the kiosk. I hold it up into the empty sky, and keep very still.)
 pause   1
 music   tender
-Nemuri surprised, usual, surprise: Oh… a very young one~
+Nemuri surprised, usual, surprise: Oh… it's brand new~
 Nemuri gentle, sleep: It can't snore yet… I'll show it how…
 hide    tea
 pause   1.5

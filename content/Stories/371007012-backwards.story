@@ -8,7 +8,7 @@ enter   Kazane left, running, determined
 Kazane determined, jumping: Rematch! He's seven! He's had a week to train! So have I!
 You: (The boy is here already. He has brought his sister. She is four, and has her shoes on the wrong feet.)
 The boy: I can't race you today. She wants to run a whole lap.
-Kazane sulking, other, anger: A lap? With THOSE legs? We'll be standing here until…
+Kazane sulking, other, anger: A lap? In THOSE shoes? We'll be standing here until…
 music   ends
 mood    Kazane surprised
 pause   1

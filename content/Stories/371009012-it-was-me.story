@@ -15,12 +15,11 @@ Beniko surprised, other, drop: Shh! And don't look behind the big wheel!
 pause   1
 
 place   carnival
-look    evening
 music   tender
 enter   Beniko left, gentle
-You: (Two very small sandals are sticking out from under the bear. Whoever is in them has fallen asleep.)
-Beniko worried: She lost her mum at three o'clock. She said she wasn't lost, she was HIDING. I know that one.
-Beniko gentle, other: So I've laid a trail. Eleven notes, from the gate. The last one says "Hot".
+You: (Two very small sandals are sticking out from behind the bear. Whoever is in them has fallen asleep.)
+Beniko worried: She lost sight of her mum at the bumper cars. She said she wasn't lost, she was HIDING. I know that one.
+Beniko gentle, other: So I've told the lady at the gate, and laid a trail from there. Eleven notes. The last one says "Hot".
 noise   running
 pause   1
 You: (A woman comes round the corner, out of breath, with eleven notes in her hand.)

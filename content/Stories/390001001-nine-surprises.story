@@ -36,7 +36,7 @@ place   hall, at once
 enter   Hinori far left, joyful
 enter   Kuko near left, worried
 enter   Beniko near right, worried, other
-enter   Orine far right, gentle
+enter   Orika far right, gentle
 weather confetti
 music   bright
 All: Surprise!
@@ -44,13 +44,13 @@ weather ends
 Kuko worried: There would have been a cake! But Beniko's hidden it from the others!
 Beniko sad, blushing: Hee hee… a bit too well. I can't find it either~
 music   ends
-Orine gentle, other: Hush, please. Somewhere in this house a cake is snoring.
+Orika gentle, other: Hush, please. Somewhere in this house a cake is snoring.
 pause   2
-Orine joyful: Inside the piano. With Nemuri.
+Orika joyful: In the piano, with Nemuri. A slipper is holding the lid open.
 Nemuri as The piano: Mm… I kept it warm~
 noise   switch
 music   tender
 still   nine candles
-Hinori joyful: Happy birthday, <firstname>! Make a wish! Quick, it's dripping!
+Hinori joyful: Happy birthday, <firstname>! Make a wish! Quick, the candles are shrinking!
 You: (I blow. Eight candles go out. The ninth lights itself again.)
 Beniko joyful: Hee hee! That means you get another wish!

@@ -131,9 +131,9 @@ public sealed class ForgottenTests : IDisposable
     [InlineData("form ", "", "(1): The song needs a line 'form' that lists its sections.")]
     [InlineData("cue ", "", "(1): The song needs a line 'cue'")]
     [InlineData("  stage   chorus", "  stage verse", "(4): The song has no sung chorus")]
-    [InlineData("singer ", "singer Hinori and Somebody", "(2): There is no idol 'Somebody'. There are: Hinori, Orine.")]
+    [InlineData("singer ", "singer Hinori and Somebody", "(2): There is no idol 'Somebody'. There are: Hinori, Orika.")]
     [InlineData("singer ", "", "(1): The song has no singer")]
-    [InlineData("  dynamics p f", "  singer Orine", "(9): Orine does not sing this song; write Hinori or all.")]
+    [InlineData("  dynamics p f", "  singer Orika", "(9): Orika does not sing this song; write Hinori or all.")]
     [InlineData("  chords ", "  chords 4 | 5x", "(10): '5x' is not a chord; write 1, 6m, 4maj7 or 5/7.", "(16): '5x' is not a chord")]
     [InlineData("part    bass ", "part bass basss", "(6): There is no instrument 'basss'.")]
     public void A_mistake_in_a_song_is_reported_with_its_line(string begin, string instead, params string[] mistakes)
@@ -144,7 +144,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.True(found.Count >= mistakes.Length);
 
         static IReadOnlyList<Problem> Find(string song) => SoundJobs.FindMistakes(
-            [File("Songs/a.song", song), File("Lines/idols.lines", "idol 1 Hinori\nidol 2 Orine")]);
+            [File("Songs/a.song", song), File("Lines/idols.lines", "idol 1 Hinori\nidol 2 Orika")]);
 
         static SourceFile File(string path, string text) => new(path, Path.GetFileName(path), Encoding.UTF8.GetBytes(text));
     }

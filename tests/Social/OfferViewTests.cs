@@ -19,8 +19,8 @@ public sealed class OfferViewTests : PlayedGame
         foreach (var (idol, numbers, canDecide) in ((string, string, bool)[])
         [
             ("Hinori", "Hinori 1", false), ("Rui", "Hinori 1, Rui 2", false), ("Kazane", "Hinori 1, Kazane 2", true), ("Hinori", "Kazane 1", false),
-            ("Orine", "Orine 2, Kazane 1", true),
-            ("Orine", "Kazane 1", false), ("Orine", "Orine 2, Kazane 1", true),
+            ("Orika", "Orika 2, Kazane 1", true),
+            ("Orika", "Kazane 1", false), ("Orika", "Orika 2, Kazane 1", true),
         ])
         {
             Driver.Tap(idol);
@@ -28,7 +28,7 @@ public sealed class OfferViewTests : PlayedGame
         }
         // Chooses the second letter, which asks for other idols than the first one.
         Board.Object.GetAllBelow<OfferObject>()[1].Object.Get<StandardButton>()!.OnClick.Invoke();
-        Assert.Equal(("Orine 2, Kazane 1", false), (Numbers(), CanDecide));
+        Assert.Equal(("Orika 2, Kazane 1", false), (Numbers(), CanDecide));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class OfferViewTests : PlayedGame
     {
         Driver.Tap("Letters/Offer");
         Driver.Tap("Kazane");
-        Driver.Tap("Orine");
+        Driver.Tap("Orika");
         Driver.Tap("Decide");
         Driver.View(nameof(OfferConfirmPopupView));
         Driver.Tap("Yes");

@@ -52,8 +52,8 @@ public sealed class StandardTextTests : SceneTest
         Assert.Equal("Aki", text.Text);
         text.UpdateText();
         Assert.Equal("Hello,\nRui!", text.Text);
-        text.SetTextParams("Orine");
-        Assert.Equal("Hello,\nOrine!", text.Text);
+        text.SetTextParams("Orika");
+        Assert.Equal("Hello,\nOrika!", text.Text);
         text.TextId = "";
         Assert.Equal(("[] is not exist", false), (text.Text, text.TextIdValid));
     }

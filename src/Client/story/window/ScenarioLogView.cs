@@ -59,7 +59,7 @@ public sealed class ScenarioLogView : FramedPopupView, IViewDidLoadHandler
             ScenarioLog =
             [
                 new() { NameKey = "1", CharancterName = "Hinori", Messege = "Is this thing on?" },
-                new() { NameKey = "2", CharancterName = "Orine", Messege = "It has been on since breakfast." },
+                new() { NameKey = "2", CharancterName = "Orika", Messege = "It has been on since breakfast." },
                 new() { NameKey = playerIndex, CharancterName = "Robin", Messege = "And nobody told me?" },
             ];
             yield break;

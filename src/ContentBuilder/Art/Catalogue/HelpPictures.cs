@@ -19,7 +19,7 @@ internal static class HelpPictures
 
     public static IEnumerable<Picture> All =>
     [
-        Page("Home/1", HomeScreen.Draw, SKRect.Create(366, 250, 660, 340), isBelow: false, "Your idols live here.", "Tap them: they have a lot to say!"),
+        Page("Home/1", HomeScreen.Draw, SKRect.Create(366, 250, 660, 340), isBelow: false, "Your idols live here.", "Say hello: they have a lot to tell you!"),
         Page("Home/2", HomeScreen.Draw, SKRect.Create(556, 574, 168, 142), isBelow: false, "The star takes you to the stage.", "Pick a song, and off you go!"),
         Page("Home/3", HomeScreen.Draw, SKRect.Create(1058, 78, 124, 94), isBelow: true, "New here? First Steps shows you around.", "Fill the card, and a new song is yours!"),
         Note("Live/1", NoteKind.Tap, "Notes come down four lanes.", "Tap them as they meet their rings!"),
@@ -43,8 +43,8 @@ internal static class HelpPictures
         Page("IdolTraining/3", static canvas => new TrainingScreen(canvas).Draw(), SKRect.Create(884, 360, 196, 150), isBelow: false, "The crown gives her a second form.", "All it takes is copies of her card."),
         Page("ScenarioSelect/1", static canvas => new CardScreens(canvas).DrawStories(), SKRect.Create(706, 142, 528, 368), isBelow: true, "Read on in the main story,", "or see what the idols do between songs!"),
         Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to see how it opens!"),
-        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: true, "People write to your idols.", "Every two hours, another letter comes."),
-        Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Choose two of the idols they ask for.", "Every pair has a story of its own to tell!"),
+        Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: true, "Every letter is an invitation.", "Every two hours, another one arrives."),
+        Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Choose which two take part.", "Every pair has a story of its own to tell!"),
         Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here,", "and it plays on while you look around."),
         Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show every Monday.", "Write to us, and your letter may be read!"),
         Page("NotePC/3", NotebookScreen.Draw, SKRect.Create(768, 198, 168, 228), isBelow: true, "What do idols do all day?", "Have a look, and leave them a heart!"),

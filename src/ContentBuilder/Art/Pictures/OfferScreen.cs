@@ -40,6 +40,6 @@ public static class OfferScreen
             Pinned.Portrait(canvas, SKRect.Create(box.Left + 6, box.Top + 6, 88, 84), idol);
             if (idol.Id is 1 or 7) Panel.Badge(canvas, box.Right - 6, box.Top + 6, idol.Id == 1 ? "1" : "2");
         }
-        Button.Draw(canvas, SKRect.Create(500, 554, 280, 64), ButtonColor.Yellow, ButtonState.Normal, "Send Them");
+        Button.Draw(canvas, SKRect.Create(500, 554, 280, 64), ButtonColor.Yellow, ButtonState.Normal, "Answer Letter");
     }
 }

@@ -1,10 +1,10 @@
-title   Rooftop Wager
+title   Rooftop Lemonade
 
 place   street
 music   cheeky
 show    note
 act     note floating
-You: (A paper plane hits me on the forehead. "Lift's broken, boss. Twelve floors. Ten to one you won't come up.")
+You: (A paper plane hits me on the forehead. "Lift's broken, boss. Twelve floors. Ten to one you give up.")
 hide    note
 noise   steps
 
@@ -15,8 +15,8 @@ enter   Rui right, running, joyful
 Rui joyful, jumping: Well, look at that. Eleven minutes. There go my raisins, boss.
 show    chair left, behind
 MoveImage chair, -240, -70, 0
-You: (I can't speak yet. There's a second chair by the railing, with a lemonade on it, and the ice hasn't melted.)
-You: You bet… that I wouldn't… come.
+You: (I can't speak yet. There's a second chair by the tomatoes, with a lemonade on it, and the ice hasn't melted.)
+You: You bet… against… me.
 Rui sulking, other, blushing: So I did.
 You: And who is the chair for?
 pause   1.5
