@@ -66,7 +66,7 @@ public sealed class EventTests : PlayedGame
         Server.Switches.Set("player passenger");
         Driver.Home();
         Driver.Open(nameof(Event800000001View));
-        Driver.Tap("\"Light Them!\"");
+        Driver.Tap("\"Light Lanterns!\"");
         Driver.View(nameof(LiveSelectView));
         Driver.Wait(1.5);
         Driver.Expect("Marks/Event");
