@@ -68,8 +68,8 @@ You: (There's a little box in the floor, at the edge of the stage. The tea in it
 hide    tea
 Orika surprised, surprise: A prompter. We have a box like that, too. The cat sleeps in it.
 music   tender
-One of them: Last night he went to post a letter. He just caught the last collection. Then the door was snowed in.
-Another of them: He whispered "Somebody…" through the keyhole. After that there were only steps.
+One of them: Last night he went out to post a letter. He was hardly outside when the door was snowed in.
+Another of them: He whispered "Somebody…" through the keyhole. Then there were only steps, quick ones, down to the last collection.
 mood    Chiyori worried
 mood    Kazane worried
 pause   1

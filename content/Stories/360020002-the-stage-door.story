@@ -5,7 +5,7 @@ place   street, night
 music   night
 enter   Orika middle, gentle
 Orika gentle: That is the stage door of the concert hall. I only know it from the inside.
-You: (She has an empty jam jar with her. There's somebody in there whose humming she would like to keep.)
+You: (She has brought an empty jam jar. Somebody hums in that hall, and she would like to keep the sound.)
 Orika gentle, other: I always came out here while they were still clapping. It was never locked.
 noise   thud
 You: (I'm good at doors. This one is locked.)

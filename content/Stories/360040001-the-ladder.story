@@ -17,7 +17,7 @@ A man: Chiyori! You've missed the corner!
 Chiyori worried, blushing: Yes, Papa!
 pause   1
 Chiyori sulking, blushing: That was the Lord Chamberlain.
-You: (The Lord Chamberlain is holding the ladder. He has her chin, and a hand on his back.)
+You: (The Lord Chamberlain has her chin. One of his hands is on the ladder, the other on his aching back.)
 Her father: You're from the theatre, aren't you? She says you'd all be lost without her.
 music   ends
 pause   1

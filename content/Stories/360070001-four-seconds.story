@@ -38,6 +38,6 @@ noise   running
 leave   Kazane, running
 pause   1.5
 enter   Kazane right, gentle
-You: (I come in forty-one seconds after her. She is standing at the line. She has actually waited.)
+You: (I cross the line forty-one seconds after her. She is standing there. She has actually waited.)
 music   tender
 Kazane joyful, crying, jumping: Again!

@@ -34,7 +34,7 @@ pause   1
 Beniko sad: Collect it all again. Then I say "boo" to myself. It isn't very frightening.
 music   tender
 move    Beniko closer, slowly
-You: (I sit down and put on my shoes. It takes a while. One of the socks is full of icing.)
+You: (I sit down and put on my shoes. It takes a while. One of the socks has a frog in it.)
 pause   1
 move    Beniko back, quickly
 You: Boo.

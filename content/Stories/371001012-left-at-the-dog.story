@@ -19,7 +19,7 @@ music   tender
 enter   Hinori right, gentle
 You: (We find him at six, at the tram stop. He doesn't look at us. He looks at the rails.)
 noise   phone rings
-You: (Forty people get out, and he doesn't even turn his head. Then an old man does, and the dog is a puppy.)
+You: (Forty people get out, and he doesn't even turn his head. Then an old man does, and the dog is a puppy again.)
 Hinori surprised, other: He didn't run after him! He stayed where he'd come back!
 pause   2
 You: (She stands quite still. It lasts as long as it takes a tram to leave. I've never seen that before.)

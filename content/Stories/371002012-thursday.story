@@ -9,7 +9,7 @@ pause   1.5
 You: Hic.
 mood    Orika surprised
 pause   1
-You: I'm so sor… hic.
+You: Hiccups! Today of all days! Hic.
 Orika gentle, other, note: Every nine seconds, and a petal in between. Very punctual.
 You: (I hold my breath. I think of lemons. Orika beats time with one finger.)
 You: Somebody has to startle me. Hic.

@@ -19,5 +19,5 @@ pause   1
 music   tender
 You: (He stands very straight. One of his ears has gone red.)
 The guard: We're closing in five min… There's no hurry, ladies and gentlemen. There's no hurry at all.
-Chiyori joyful, crying, bowing: One always stays to the end! Somebody has to begin with it!
+Chiyori joyful, crying, bowing: One always stays to the end! Somebody has to set the fashion!
 You: (There's a little brass plate in that corner now. "Please do not touch. Please do look.")
