@@ -35,7 +35,7 @@ public static class IdolSheets
             var idol = Cast.All[i].In(outfit);
             var x = 150 + i * 300f;
             // The singing pose is made narrower, because its wide gesture would overlap the next idol.
-            var pose = idol.Pose == Poses.Sing ? idol.Pose with { Right = new(16, -6) } : idol.Pose;
+            var pose = idol.Pose == Poses.Sing ? idol.Pose with { Right = Poses.AtSide } : idol.Pose;
             Sheet.At(canvas, x, 178, 0.7f, () => new StandingFigure(idol, pose).Draw(canvas, Expressions[0] with { Mouth = (MouthState)(i % 3) }));
             new Lettering(canvas).Draw(idol.Name, x, 972, 25, Tone.Of(idol.Key).Line, SKTextAlign.Center, Weight.ExtraBold);
             Words(canvas, idol.Character, x, 996);

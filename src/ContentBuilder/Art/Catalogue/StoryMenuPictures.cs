@@ -26,11 +26,11 @@ internal static class StoryMenuPictures
         .. Part("2", static canvas => Still.Draw(canvas, 7), static canvas => StoryPlace.Wide(canvas, PlaceKind.Snow, -760)),
         .. Cast.All.SelectMany(static idol => (Picture[])[Idol(idol), Arch(idol)]),
         .. Event(EventPictures.LastTramId, "Lanterns for\nthe Last Tram", "Evenings by the sea", StoryPlace.All[StoryPlace.Night + 8], static painter => Lanterns(painter, 26, 1280),
-            (1, Poses.Wave with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
+            (1, Poses.Gentle with { HeadTurn = 0.6f }), (8, Poses.Read with { HeadTurn = 0.8f }), (6, Poses.Shy with { HeadTurn = -0.8f, HeadTilt = 10 })),
         .. Event("800000000", "A Crown for\nEverybody", "One day, all princesses", static canvas => StoryPlace.Wide(canvas, PlaceKind.Palace, -640), static _ => { },
-            (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Cheer with { HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
+            (4, Poses.Curtsy with { HeadTurn = 0.5f }), (5, Poses.Treat with { Right = Poses.BehindBack, HeadTurn = 0.7f }), (7, Poses.Proud with { HeadTurn = -0.7f })),
         .. Event("810000001", "Nine\nSurprises", "Happy birthday!", static canvas => StoryPlace.Wide(canvas, PlaceKind.Balloons, -60), Meadow,
-            (5, Poses.Hooray with { HeadTurn = 0.3f }), (9, Poses.Shy with { HeadTurn = 0.7f }), (2, Poses.Bouquet with { HeadTurn = -0.7f })),
+            (5, Poses.Gentle with { HeadTurn = 0.3f }), (9, Poses.Shy with { HeadTurn = 0.7f }), (2, Poses.Bouquet with { Left = Poses.BehindBack, HeadTurn = -0.7f })),
     ];
 
     /// <summary>

@@ -61,7 +61,7 @@ public sealed partial class Jacket
         var lights = new Lights(canvas);
         for (var i = 0; i < 15; i++) lights.Glow(random.Next(Size), 250 + random.Next(180), 16 + random.Next(20), 16 + random.Next(20), Lights.Candy[i % 5].WithAlpha(170));
         new StandingFigure(Cast.Of(8).In(Outfit.Everyday), Poses.Shy with { HeadTurn = 1.5f, HeadTilt = 8 })
-            .DrawAt(canvas, 196, 216, 0.9f, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
+            .DrawAt(canvas, 196, 232, 0.9f, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
         // The window of the vehicle in which the idol sits, seen from outside.
         using (var side = new SKPaint { Color = C("#3FB8AC") }) canvas.DrawRect(0, 400, Size, Size, side);
         using (var frame = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke })
