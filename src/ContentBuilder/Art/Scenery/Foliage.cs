@@ -13,11 +13,14 @@ internal sealed class Foliage(string[] colors, string[] blossoms, Func<float, SK
 
     public static readonly Foliage Maple = new(["#E0604A", "#F2784F", "#F99A55", "#FFBE62"], ["#FFD978", "#FFE9A8", "#E9573F"], static radius => Ornament.Star(radius, 5, 0.44f));
 
+    /// <summary>Green leaves. Single ones that catch the light take the place of the blossoms.</summary>
+    public static readonly Foliage Green = new(["#5FBB8C", "#78C994", "#92D79C", "#B4E6AA"], ["#CFF2B8", "#A6DFA2"], static radius => Curve.Closed($"0,{-radius}! {radius * 0.5f},0 0,{radius}! {-radius * 0.5f},0"));
+
     /// <param name="size">Radius of the largest tufts.</param>
     public void Draw(Painter painter, SKRect box, float size, int seed)
     {
         var random = new Random(seed);
-        var count = (int)(box.Width * box.Height / (size * size) * 1.5f);
+        var count = (int)(box.Width * box.Height / (size * size) * 1.9f);
         // The lower tufts are drawn later, so that the lit upper side of each tuft stays visible.
         foreach (var at in Enumerable.Range(0, count).Select(i => At(i * 2.4f, MathF.Sqrt((i + 0.5f) / count))).OrderBy(static at => at.Y))
         {

@@ -22,7 +22,7 @@ public static class TitleSky
     {
         var painter = new Painter(canvas);
         foreach (var (x, y, width, seed) in ((float, float, float, int)[])[(420, 700, 560, 6), (860, 700, 560, 17), (640, 770, 700, 2), (90, 650, 480, 4), (1200, 650, 480, 12)])
-            Sky.Cloud(painter, x, y, width, seed, new(0xF6, 0xD3, 0xEA));
+            Sky.Cloud(painter, x, y, width, seed, new(0xFB, 0xE8, 0xF5));
         SKColor mist = new(0xFF, 0xF6, 0xFB);
         Sky.Fill(canvas, new(0, 610, 1280, 720), mist.WithAlpha(0), mist, new(0xFF, 0xEC, 0xF5));
         Sky.Fill(canvas, new(0, 720, 1280, Backdrop.Bottom), new(0xFF, 0xEC, 0xF5), new(0xFF, 0xE2, 0xF0));

@@ -87,8 +87,6 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
     {
         using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
         painter.Stroke("0,4 0,-16", 6, C("#C39A7C"), null, static _ => 1);
-        using var crown = Curve.Closed("0,-58 20,-46 24,-26 12,-12 -12,-12 -24,-26 -20,-46");
-        painter.Shape(crown, Tone.Distant("#86CF93"), 7);
-        painter.Glow(-8, -40, 12, 10, C("#C8F0B4"));
+        Foliage.Green.Draw(painter, new(-27, -60, 27, -10), 11, (int)x);
     }
 }
