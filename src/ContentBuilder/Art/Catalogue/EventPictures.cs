@@ -98,7 +98,7 @@ internal static class EventPictures
         HelpPictures.Card($"{Folder}{id}/rule_2.png", canvas => look.Row(canvas, Rewards(id)), isBelow: true,
             "Points bring rewards,", UnlocksStories(id) ? "and tell how the story goes on." : "and a better place among all players."),
         HelpPictures.Card($"{Folder}{id}/rule_3.png", canvas => look.Row(canvas, ItemKind.SilverMedal, ItemKind.SilverMedal, ItemKind.SilverMedal), isBelow: true,
-            "Silver medals pay for the event's own draw.", "Use them before the month is over!"),
+            "Silver medals are for the event's own draw.", "They can be used until the month ends."),
     ];
 
     private static bool UnlocksStories(string eventId) =>

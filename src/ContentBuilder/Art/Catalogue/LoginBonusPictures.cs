@@ -48,7 +48,7 @@ internal static class LoginBonusPictures
     })
     { Atlas = Atlases.Home, Reach = 12, Border = new(24) };
 
-    /// <summary>Draws the red stamp that marks a received day.</summary>
+    /// <summary>Draws the red stamp, a tick, that marks what is done or received.</summary>
     private static void Stamp(SKCanvas canvas)
     {
         canvas.Translate(StampSize / 2, StampSize / 2);
@@ -60,11 +60,8 @@ internal static class LoginBonusPictures
             ink.StrokeWidth = width;
             canvas.DrawCircle(0, 0, radius, ink);
         }
-        using (painter.Space(SKMatrix.CreateTranslation(0, -11)))
-        {
-            using var star = Ornament.Star(22);
-            painter.Fill(star, ink.Color);
-        }
-        new Lettering(canvas).Draw("YOURS", 0, 25, 16, ink.Color, SKTextAlign.Center, Weight.ExtraBold);
+        (ink.StrokeWidth, ink.StrokeCap, ink.StrokeJoin) = (13, SKStrokeCap.Round, SKStrokeJoin.Round);
+        using var tick = Curve.Open("-22,2! -7,18! 23,-17!");
+        canvas.DrawPath(tick, ink);
     }
 }

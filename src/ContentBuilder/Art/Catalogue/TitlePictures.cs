@@ -26,12 +26,8 @@ internal static class TitlePictures
         .. from letter in Enumerable.Range(0, Logo.LetterCount) select LogoPart($"{letter}", canvas => Logo.DrawLetter(canvas, letter)),
         LogoPart("star", Logo.DrawStar),
         LogoPart("banner", Logo.DrawBanner),
-        // The rays of light that turn behind the idols.
-        new("Tivane/Title/rays.png", 1500, 1500, canvas =>
-        {
-            for (var i = 0; i < 18; i++) Sky.Beam(canvas, new(750, 750), i * 20, 740, 62, SKColors.White.WithAlpha((byte)(i % 2 == 0 ? 120 : 70)));
-        })
-        { Scale = 0.5f },
+        // The light that turns behind the idols.
+        new("Tivane/Title/halo.png", 1500, 1500, canvas => Sky.Halo(canvas, 750, 750, 750, 200)) { Scale = 0.5f },
         new("Tivane/View/Splash/studio.png", 760, 300, Studio),
     ];
 

@@ -31,7 +31,7 @@ internal static class TrainingPictures
             canvas.Translate(box.MidX, box.Bottom - 14);
             SteppingStone.DrawGoal(canvas);
         }) { Atlas = Atlas },
-        new($"{Folder}Image/rays.png", 900, 900, EnhancementLight.DrawRays) { Scale = 1 },
+        new($"{Folder}Image/halo.png", 900, 900, static canvas => Sky.Halo(canvas, 450, 450, 450, 255)) { Scale = 1 },
         .. from stage in (int[])[1, 2, 3] select new Picture($"{Folder}Image/crack_{stage}.png", 400, 600, (canvas, box) => EnhancementLight.DrawCracks(canvas, box, stage)) { Scale = 1 },
         .. from landscape in WalkLandscape.All from layer in WalkLandscape.Layers
            select new Picture($"{Folder}Landscape/{landscape.Name}/{layer.Name}.png", WalkLandscape.Period, layer.Height, canvas => landscape.Draw(canvas, layer)) { Scale = 1 },

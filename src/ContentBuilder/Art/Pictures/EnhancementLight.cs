@@ -6,27 +6,6 @@ namespace Tivane.Art.Pictures;
 /// <summary>Draws the light effects that are shown when a card gets its enhanced form.</summary>
 internal static class EnhancementLight
 {
-    /// <summary>Draws rays that fade out towards the edge. They are white, because the game tints them.</summary>
-    public static void DrawRays(SKCanvas canvas, SKRect box)
-    {
-        var radius = box.Width / 2;
-        using var shader = SKShader.CreateRadialGradient(new(0, 0), radius, [SKColors.White, SKColors.White.WithAlpha(150), SKColors.White.WithAlpha(0)], [0, 0.5f, 1], SKShaderTileMode.Clamp);
-        using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3);
-        using var paint = new SKPaint { IsAntialias = true, Shader = shader, MaskFilter = soft };
-        canvas.Translate(box.MidX, box.MidY);
-        for (var i = 0; i < 18; i++)
-        {
-            using var ray = new SKPathBuilder();
-            var width = i % 3 == 0 ? 0.11f : i % 3 == 1 ? 0.05f : 0.075f;
-            var angle = i * MathF.Tau / 18;
-            ray.AddPoly([new(0, 0), At(angle - width), At(angle + width)], true);
-            using var path = ray.Detach();
-            canvas.DrawPath(path, paint);
-        }
-
-        SKPoint At(float angle) => new(MathF.Cos(angle) * radius, MathF.Sin(angle) * radius);
-    }
-
     /// <summary>
     /// Draws cracks from the edge of a card inwards, which never cover the idol's face. Each of the three stages adds other cracks.
     /// </summary>

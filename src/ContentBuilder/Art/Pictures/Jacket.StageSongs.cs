@@ -90,7 +90,7 @@ public sealed partial class Jacket
                 painter.Fill(tree, C("#EAF2FF"), C("#A9C2EC"));
             }
         new StandingFigure(Cast.Of(2), Poses.Shy with { HeadTurn = 1, HeadTilt = 9 }).DrawAt(canvas, 226, 218, 0.9f, new(Mood.Gentle, EyeState.Open, MouthState.Closed));
-        Scarf();
+        using (painter.Space(SKMatrix.CreateTranslation(222, 316))) Ornament.Scarf(painter, Tone.Of("#FF7F96"), C("#FFF6EA"));
         foreach (var (x, width, seed) in ((float, float, int)[])[(60, 300, 5), (456, 300, 12), (256, 290, 8)]) Sky.Cloud(painter, x, 536, width, seed, C("#CBDDF8"));
         var random = new Random(6);
         for (var i = 0; i < 90; i++)
@@ -99,21 +99,5 @@ public sealed partial class Jacket
             painter.Glow(random.Next(Size), random.Next(460), size * 1.5f, size * 1.5f, SKColors.White);
         }
         Title(title, 256, 478, 48, SKColors.White, C("#4A62A8"));
-    }
-
-    /// <summary>Draws a thick striped scarf around the neck of the idol in the snow.</summary>
-    private void Scarf()
-    {
-        var wool = Tone.Of("#FF7F96");
-        using var _ = painter.Space(SKMatrix.CreateTranslation(222, 330));
-        using (var end = Curve.Closed("20,6! 58,0! 74,96! 36,104!"))
-        {
-            painter.Shape(end, wool, 7, 2);
-            using (painter.Inside(end)) foreach (var stripe in (string[])["24,44 70,36", "30,76 76,68"]) painter.Stroke(stripe, 11, C("#FFF6EA"), null, static _ => 1);
-            for (var x = 38; x < 76; x += 8) painter.Stroke($"{x},{109 - x / 5} {x + 2},{122 - x / 5}", 5, wool.Base, null, static _ => 1);
-        }
-        using var loop = Curve.Closed("-70,-24 -30,-8 6,-4 40,-8 76,-26 86,-4 74,18 40,32 2,36 -38,32 -72,16 -82,-4");
-        painter.Shape(loop, wool, 9, 3);
-        using (painter.Inside(loop)) foreach (var fold in (string[])["-74,0 -34,14 4,18 42,14 78,-2"]) painter.Stroke(fold, 3, wool.Line.WithAlpha(150));
     }
 }

@@ -109,7 +109,7 @@ public static class WritingDesk
             using (painter.Space(SKMatrix.CreateTranslation(x, 58))) using (var star = Ornament.Star(8)) painter.Fill(star, new(0xF6, 0xC6, 0xD2));
     }
 
-    /// <summary>Draws a wax seal with a star, 68 units wide, centred on 0,0.</summary>
+    /// <summary>Draws a seal of dripping wax into which a star is pressed, 68 units wide, centred on 0,0.</summary>
     /// <param name="grade">
     /// The rarity of the card in the letter: 0 is paper, then silver, gold, rose gold and rainbow (4). −1 while the rarity is still a secret.
     /// </param>
@@ -117,7 +117,7 @@ public static class WritingDesk
     {
         var painter = new Painter(canvas) { Line = 2.4f };
         var wax = grade < 0 ? Tone.Of("#9A8CC4") : Waxes[grade];
-        using var blob = Curve.Closed("0,-33 17,-31 30,-19 34,-2 29,17 18,29 1,34 -17,31 -30,20 -34,1 -30,-17 -17,-30");
+        using var blob = Curve.Closed("-4,-30 9,-33 20,-26 31,-21 30,-7 34,5 28,14 26,22 27,32 21,36 15,31 12,25 1,29 -6,27 -10,33 -17,33 -20,24 -29,20 -28,8 -34,-3 -27,-12 -25,-24 -14,-25");
         painter.Shape(blob, wax, 6);
         if (grade == 4)
         {
@@ -126,11 +126,17 @@ public static class WritingDesk
             canvas.DrawPath(blob, paint);
             painter.Crescent(blob, -4.5f, -4, wax.Shade.WithAlpha(150));
         }
-        using (var rim = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f, Color = wax.Light.WithAlpha(210) }) canvas.DrawCircle(0, 0, 24, rim);
+        // The dent that the stamp leaves is dark on the side towards the light, and bright opposite.
+        using (var dent = Curve.Closed("0,-22 15,-16 22,-1 16,15 0,21 -16,15 -21,-1 -15,-17"))
+        {
+            painter.Fill(dent, wax.Shade.WithAlpha(110));
+            painter.Crescent(dent, 2.5f, 3, wax.Line.WithAlpha(120));
+            painter.Crescent(dent, -1.8f, -2.2f, wax.Light);
+        }
         using var star = Ornament.Star(17);
         painter.Line = 1.6f;
         painter.Outline(star, wax.Line.WithAlpha(170));
-        painter.Fill(star, grade < 0 ? wax.Light : SKColors.White, wax.Light);
+        painter.Fill(star, wax.Light, grade < 0 ? wax.Base : Oklch.From(wax.Base).Mix(Oklch.From(SKColors.White), 0.45f));
         painter.Glow(-13, -16, 9, 6, SKColors.White.WithAlpha(grade < 0 ? (byte)120 : (byte)230));
     }
 

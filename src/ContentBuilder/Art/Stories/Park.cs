@@ -38,21 +38,7 @@ public sealed class Park(SKCanvas canvas) : StoryPlace(canvas)
         using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, ground)));
         painter.Glow(0, 4, 150, 24, new(0x5F, 0xA8, 0x86, 130));
         Shape("-20,6! -14,-160 -40,-250! 0,-210 34,-262! 16,-160 24,6!", "#C79A88", 8);
-        var random = new Random((int)x);
-        for (var layer = 0; layer < 3; layer++)
-            for (var i = 0; i < 9; i++)
-            {
-                var angle = i * 0.7f + layer;
-                var (dx, dy, r) = (MathF.Cos(angle) * (150 - layer * 34), MathF.Sin(angle) * (96 - layer * 20) - 312 - layer * 16, 66 + random.Next(22));
-                using var paint = new SKPaint { IsAntialias = true, Color = SKColor.Parse(((string[])["#F5A9C4", "#FFC0D4", "#FFD8E4"])[layer]) };
-                canvas.DrawCircle(dx, dy, r, paint);
-            }
-        for (var i = 0; i < 46; i++)
-            using (painter.Space(SKMatrix.CreateTranslation(random.Next(-190, 190), random.Next(-420, -210))))
-            {
-                using var bloom = Ornament.Star(9, 5, 0.7f);
-                painter.Fill(bloom, SKColors.White.WithAlpha(200));
-            }
+        Foliage.Cherry.Draw(painter, new(-220, -460, 220, -186), 50, (int)x);
     }
 
     private void Bench()

@@ -60,10 +60,10 @@ public sealed class SnowedIn(SKCanvas canvas) : StoryPlace(canvas)
             }
             Shape("-9,-9! 0,-7 9,-9! 6,1 0,4 -6,1", "#E0607A", 0);
         }
-        Shape("-52,4 0,22 52,4 56,26 0,46 -56,26", scarf, 6);
+        using (painter.Space(SKMatrix.CreateScale(0.7f, 0.7f).PostConcat(SKMatrix.CreateTranslation(0, 10)))) Ornament.Scarf(painter, Tone.Distant(scarf), new(0xFF, 0xFA, 0xF2));
         Cup(place % 2 == 0 ? 1 : -1, coat, scarf);
-        // A little heap of snow on the hood, and her breath in the cold air.
-        Shape("-41,-97! -36,-112 -20,-116 -12,-132 4,-136 16,-122 30,-117 41,-97! 26,-101 12,-93 -4,-101 -20,-93 -32,-100", "#FFFFFF", 5);
+        // A flat layer of snow on the hood, and her breath in the cold air.
+        Shape("-46,-92! -36,-108 -16,-116 6,-117 28,-112 46,-92! 36,-96 26,-90 12,-97 -2,-91 -16,-97 -30,-91", "#FFFFFF", 4);
         foreach (var (x, y, size) in ((float, float, float)[])[(30, 8, 9), (43, 1, 13), (60, -5, 17)]) painter.Glow(x, y, size, size * 0.8f, SKColors.White.WithAlpha(225));
     }
 

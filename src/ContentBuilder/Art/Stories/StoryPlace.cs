@@ -47,7 +47,7 @@ public abstract class StoryPlace(SKCanvas canvas)
         [Night + 1] = static canvas => NightSky.Over(canvas, static day => new Seaside(day).Draw(), 372, (150, 90), [(755, 300, 60), .. Enumerable.Range(0, 26).Select(static i => (800f + i * 18.6f, 342f - i % 5 * 9, 8f))]),
         [Night + 5] = static canvas => NightSky.Over(canvas, static day => new Hall(day) { HasLamp = true }.Draw(), 0, null, [(640, 178, 250)]),
         [Night + 13] = static canvas => NightSky.Over(canvas, static day => new Hall(day) { Chairs = 0, HasLamp = true }.Draw(), 0, null, [(640, 178, 250)]),
-        [Night + 8] = static canvas => NightSky.Over(canvas, static day => new Street(day).Draw(), 300, (700, 40), Street.Lights),
+        [Night + 8] = Street.DrawAtNight,
         [Night + 11] = static canvas => NightSky.Over(canvas, static day => Wide(day, PlaceKind.Rooftop, -800), 420, (960, 70), [.. Enumerable.Range(0, 34).Select(static i => (18f + i * 37, 290f + i * 71 % 140, 12f))]),
         [Night + 19] = static canvas => NightSky.Over(canvas, static day => Wide(day, static card => new Train(card, pink) { IsNight = true }, -140), 0, null, [(192, -60, 150), (640, -60, 150), (1088, -60, 150)]),
     };

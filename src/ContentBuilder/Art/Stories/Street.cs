@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Tivane.Art.Drawing;
+using Tivane.Art.Live;
 using Tivane.Art.Scenery;
 
 namespace Tivane.Art.Stories;
@@ -17,15 +18,13 @@ public sealed class Street(SKCanvas canvas) : StoryPlace(canvas)
         (186, 120, 214, "#FFF1D2", "#F7B08C", "#8DE3CF"), (296, 160, 130, "#FFE1E2", "#F29B8E", "#FF9DB2"), (446, 230, 20, "#EAF0FF", "#F7B08C", "#FFD46B"),
     ];
 
-    /// <summary>The windows and street lamps that shine at night: position, and how far their light reaches.</summary>
-    public static (float X, float Y, float Reach)[] Lights =>
-    [
-        .. from side in (float[])[-1, 1]
-           from house in houses
-           from light in ((float X, float Y, float Reach)[])[(0.3f, 0.36f, 0.16f), (0.72f, 0.36f, 0.16f), (0.5f, 0.74f, 0.3f)]
-           select (640 + side * (house.Near + house.Width * light.X), house.Roof + (520 - house.Roof) * light.Y, house.Width * light.Reach),
-        (446, 214, 60), (834, 214, 60),
-    ];
+    public static void DrawAtNight(SKCanvas canvas)
+    {
+        NightSky.Over(canvas, static day => new Street(day).Draw(), 300, (700, 40), [(446, 214, 60), (834, 214, 60)]);
+        var street = new Street(canvas);
+        // Light from three shops and five windows. Nobody is at home in the other rooms.
+        foreach (var (side, house, part) in ((int, int, int)[])[(-1, 0, 0), (-1, 1, 1), (-1, 1, 2), (-1, 2, 1), (1, 0, 2), (1, 1, 0), (1, 2, 0), (1, 2, 2)]) street.LightUp(side, house, part);
+    }
 
     public override void Draw()
     {
@@ -74,11 +73,38 @@ public sealed class Street(SKCanvas canvas) : StoryPlace(canvas)
         {
             Shape($"{x - 0.035f},0.23! {x + 0.235f},0.23! {x + 0.235f},0.5! {x - 0.035f},0.5!", "#FFFFFF", 3, Map);
             Shape($"{x},0.26! {x + 0.2f},0.26! {x + 0.2f},0.48! {x},0.48!", "#9CCBEF", 5, Map);
+            painter.Stroke($"{x + 0.1f},0.26 {x + 0.1f},0.48", width * 0.026f, SKColors.White, Map, static _ => 1);
+            painter.Stroke($"{x},0.345 {x + 0.2f},0.345", width * 0.026f, SKColors.White, Map, static _ => 1);
             Shape($"{x - 0.05f},0.5! {x + 0.25f},0.5! {x + 0.23f},0.55! {x - 0.03f},0.55!", "#8FCB98", 3, Map);
         }
         Shape("0.2,0.7! 0.8,0.7! 0.8,1.05! 0.2,1.04!", "#C69A86", 6, Map);
         Shape("0.24,0.74! 0.76,0.74! 0.76,0.96! 0.24,0.96!", "#FFF3CF", 3, Map);
         for (var i = 0; i < 6; i++) Shape($"{0.1f + i * 0.135f},0.6! {0.235f + i * 0.135f},0.6! {0.235f + i * 0.135f},0.71 {0.167f + i * 0.135f},0.745 {0.1f + i * 0.135f},0.71", i % 2 == 0 ? awning : "#FFFFFF", 3, Map);
+    }
+
+    /// <summary>Fills a window with warm light, and draws its curtains.</summary>
+    /// <param name="part">0 and 1 are the windows of the upper floor, 2 is the shop.</param>
+    private void LightUp(int side, int house, int part)
+    {
+        var (near, width, roof, _, _, _) = houses[house];
+        SKPoint Map(SKPoint p) => new(640 + side * (near + p.X * width), roof + p.Y * (520 - roof));
+        var (left, right, top, bottom) = part == 2 ? (0.24f, 0.76f, 0.755f, 0.96f) : (0.2f + part * 0.4f, 0.4f + part * 0.4f, 0.26f, 0.48f);
+        var middle = Map(new((left + right) / 2, (top + bottom) / 2));
+        new Lights(canvas).Glow(middle.X, middle.Y, width * (right - left) * 1.3f, width * (right - left) * 1.5f, new(0xFF, 0xB0, 0x60, 130));
+        using var pane = Curve.Closed($"{left},{top}! {right},{top}! {right},{bottom}! {left},{bottom}!", Map);
+        painter.Fill(pane, new(0xFF, 0xE2, 0x9C), new(0xFF, 0xC4, 0x7A));
+        using var inside = painter.Inside(pane);
+        var bar = new SKColor(0x9C, 0x7C, 0xB4);
+        if (part < 2)
+        {
+            foreach (var (edge, fold) in ((float, float)[])[(left, 0.045f), (right, -0.045f)])
+            {
+                using var curtain = Curve.Closed($"{edge},{top}! {edge + fold},{top}! {edge + fold * 0.9f},{bottom}! {edge},{bottom}!", Map);
+                painter.Fill(curtain, new(0xFF, 0xF6, 0xDC), new(0xF6, 0xD8, 0xB8));
+            }
+            painter.Stroke($"{left},0.345 {right},0.345", width * 0.026f, bar, Map, static _ => 1);
+        }
+        painter.Stroke($"{(left + right) / 2},{top} {(left + right) / 2},{bottom}", width * 0.026f, bar, Map, static _ => 1);
     }
 
     private void Lantern(float x)

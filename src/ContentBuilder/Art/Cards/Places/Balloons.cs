@@ -14,7 +14,6 @@ public sealed class Balloons(SKCanvas canvas) : Place(canvas)
         Air("#6FA8F2", "#B9CCFA", "#FFD9D0", "#FFF3CF");
         painter.Glow(320, 640, 420, 260, C("#FFF9E0"));
         foreach (var (x, y, size, kind) in ((float, float, float, int)[])[(250, 96, 0.34f, 2), (420, 74, 0.26f, 4), (96, 190, 0.95f, 0), (556, 220, 1.15f, 1), (40, 500, 0.5f, 3), (600, 530, 0.62f, 4)]) Balloon(x, y, size, stripes[kind]);
-        using (var peaks = Curve.Closed("-10,720! 90,610! 160,680! 260,590! 350,690! 470,600! 560,690! 650,620! 650,800! -10,800!")) painter.Fill(peaks, C("#C3B8F0"), C("#F3D3E4"));
         foreach (var (x, y, width, seed) in ((float, float, float, int)[])[(120, 760, 460, 3), (540, 780, 480, 8), (320, 870, 720, 5), (40, 930, 440, 14), (600, 940, 460, 22), (320, 985, 700, 9)]) Sky.Cloud(painter, x, y, width, seed, C("#F7CBDD"));
     }
 

@@ -34,8 +34,10 @@ public sealed class Theatre(SKCanvas canvas, SKColor key) : Place(canvas)
         {
             var x = i * 136f - 20;
             using var swag = Curve.Closed($"{x},-10! {x + 136},-10! {x + 136},70! {x + 100},132 {x + 36},132 {x},70!");
-            painter.Shape(swag, velvet, 10, 3);
-            foreach (var fold in (int[])[34, 62, 90]) painter.Stroke($"{x + fold},0 {x + fold + 6},70 {x + 68},128", 7, velvet.Shade);
+            painter.Shape(swag, velvet, 10);
+            // The folds hang from one corner to the other, like the swag itself.
+            using (painter.Inside(swag))
+                foreach (var (y, sag) in ((int, int)[])[(-14, 22), (10, 34), (36, 44)]) painter.Stroke($"{x - 6},{y} {x + 34},{y + sag * 0.8f} {x + 68},{y + sag} {x + 102},{y + sag * 0.8f} {x + 142},{y}", 8, velvet.Shade);
             using var hem = Curve.Open($"{x + 136},70 {x + 100},131 {x + 68},142 {x + 36},131 {x},70");
             Ornament.Frill(painter, hem, Tone.Distant("#FFD46B"), -18, 12);
         }

@@ -67,7 +67,7 @@ internal sealed class BlossomLake() : WalkLandscape("SR", "SRP")
         foreach (var (x, size) in trees) lights.Glow(x, 180, 60 * size, 44 * size, C("#FF8FC0").WithAlpha(170));
     }
 
-    protected override void GroundLights(Lights lights)
+    protected override void GroundLights(Painter painter, Lights lights)
     {
         for (var i = 0; i < 16; i++) lights.Glow(20 + i * 80, Horizon + 22, 9, 38, C(i % 2 == 0 ? "#FFC07A" : "#FF9EC0").WithAlpha(130));
         lights.Glow(560, 420, 60, 180, C("#FFF0C0").WithAlpha(90));
@@ -81,13 +81,6 @@ internal sealed class BlossomLake() : WalkLandscape("SR", "SRP")
         using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
         painter.Stroke("0,4 -3,-20 3,-40", 9, C("#A9828C"), null, static _ => 1);
         painter.Stroke("0,-22 16,-44", 5, C("#A9828C"), null, static _ => 1);
-        foreach (var (cx, cy, r, color) in ((float, float, float, string)[])[(-26, -46, 26, "#FFB9D0"), (28, -48, 25, "#FFB9D0"), (0, -66, 32, "#FFC9DC"), (-4, -42, 22, "#FFD9E6")])
-        {
-            using var crown = new SKPathBuilder();
-            crown.AddCircle(cx, cy, r);
-            using var path = crown.Detach();
-            painter.Fill(path, C(color), C("#FFA9C6"));
-            painter.Glow(cx - r * 0.3f, cy - r * 0.35f, r * 0.6f, r * 0.5f, C("#FFF0F5"));
-        }
+        Foliage.Cherry.Draw(painter, new(-58, -102, 58, -24), 15, (int)x);
     }
 }

@@ -72,7 +72,7 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
         foreach (var (x, y) in ((float, float)[])[(610, 110), (700, 150), (1210, 120)]) lights.Glow(x, y + 14, 24, 22, C("#FFB45C"));
     }
 
-    protected override void GroundLights(Lights lights) => Scatter(60, 23, 262, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, C(random.Next(3) switch { 0 => "#FFE08A", 1 => "#B9CFFF", _ => "#FFB4DC" })));
+    protected override void GroundLights(Painter painter, Lights lights) => Scatter(60, 23, 262, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, C(random.Next(3) switch { 0 => "#FFE08A", 1 => "#B9CFFF", _ => "#FFB4DC" })));
 
     private static void Castle(Painter painter, float x, float y, float size)
     {

@@ -13,7 +13,7 @@ internal sealed class Lagoon() : WalkLandscape("R", "RP")
 
     protected override void Clouds(Painter painter, bool isEvening)
     {
-        var shade = isEvening ? C("#E58DA6") : (SKColor?)null;
+        var shade = isEvening ? C("#C39BE4") : (SKColor?)null;
         if (isEvening) painter.Glow(760, 214, 260, 150, C("#FFF0B4"));
         Sky.Cloud(painter, 330, 196, 420, 5, shade);
         Sky.Cloud(painter, 1060, 190, 330, 33, shade);
@@ -74,14 +74,17 @@ internal sealed class Lagoon() : WalkLandscape("R", "RP")
     }
 
     /// <summary>Draws floating paper lanterns on the water.</summary>
-    protected override void GroundLights(Lights lights)
+    protected override void GroundLights(Painter painter, Lights lights)
     {
         lights.Glow(760, Horizon + 10, 200, 90, C("#FFB070").WithAlpha(150));
         Scatter(30, 12, 262, 830, (x, y, size, random) =>
         {
-            var color = C(random.Next(3) switch { 0 => "#FF9E6A", 1 => "#FFD07A", _ => "#FF8FB0" });
-            lights.Glow(x, y + 13 * size, 44 * size, 18 * size, color.WithAlpha(190));
-            lights.Lamp(x, y, 7.5f * size, color);
+            var color = C(random.Next(3) switch { 0 => "#FFAE6A", 1 => "#FFD07A", _ => "#8FE0D0" });
+            lights.Glow(x, y, 46 * size, 34 * size, color.WithAlpha(120));
+            for (var i = 0; i < 3; i++) painter.Stroke($"{x - (13 - i * 3) * size},{y + (13 + i * 5) * size} {x + (13 - i * 3) * size},{y + (13 + i * 5) * size}", 2.4f * size, color.WithAlpha((byte)(170 - i * 45)));
+            using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
+            using (var paper = Curve.Closed("-15,-10! 15,-10! 13,8! -13,8!")) painter.Fill(paper, C("#FFF6D8"), color);
+            foreach (var bar in (string[])["-16,-10 16,-10", "-15,8 15,8", "-15,-10 -13,8", "15,-10 13,8", "-5,-10 -4,8", "5,-10 4,8"]) painter.Stroke(bar, 2, C("#7C4A78"), null, static _ => 1);
         });
     }
 

@@ -15,7 +15,7 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
 
     protected override void Clouds(Painter painter, bool isEvening)
     {
-        var shade = isEvening ? C("#D58FB8") : (SKColor?)null;
+        var shade = isEvening ? C("#B79CE8") : (SKColor?)null;
         Sky.Cloud(painter, 210, 130, 300, 7, shade);
         Sky.Cloud(painter, 660, 96, 200, 12, shade);
         Sky.Cloud(painter, 1010, 150, 360, 21, shade);
@@ -56,7 +56,7 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
     }
 
     /// <summary>Draws fireflies over the meadow.</summary>
-    protected override void GroundLights(Lights lights) => Scatter(60, 31, 260, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, random.Next(3) == 0 ? C("#FFE08A") : C("#D8FF9A")));
+    protected override void GroundLights(Painter painter, Lights lights) => Scatter(60, 31, 260, 836, (x, y, size, random) => lights.Lamp(x, y, 4 * size, random.Next(3) == 0 ? C("#FFE08A") : C("#D8FF9A")));
 
     private static void House(Painter painter, float x, float y)
     {
@@ -73,11 +73,13 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
         painter.Shape(tower, Tone.Distant("#FFF8EE"), 4);
         using var cap = Curve.Closed($"{x - 12},{y - 44}! {x},{y - 60}! {x + 12},{y - 44}!");
         painter.Shape(cap, Tone.Distant("#7FB6EE"), 2);
-        for (var i = 0; i < 4; i++)
-            using (painter.Space(SKMatrix.CreateRotationDegrees(24 + i * 90).PostConcat(SKMatrix.CreateTranslation(x, y - 46))))
+        // Five sails, each with its lattice on both sides of the arm.
+        for (var i = 0; i < 5; i++)
+            using (painter.Space(SKMatrix.CreateRotationDegrees(i * 72).PostConcat(SKMatrix.CreateTranslation(x, y - 46))))
             {
-                using var sail = Curve.Closed("-1,0! -1,-36! 9,-36! 8,-8!");
-                painter.Shape(sail, Tone.Distant("#FFFFFF"), 0);
+                using (var sail = Curve.Closed("-5,-10! -6,-38! 6,-38! 5,-10!")) painter.Shape(sail, Tone.Distant("#FFFFFF"), 0);
+                painter.Stroke("0,0 0,-38", 2, C("#9C86B8"), null, static _ => 1);
+                foreach (var rung in (int[])[-17, -24, -31]) painter.Stroke($"-5.5,{rung} 5.5,{rung}", 1.2f, C("#B9A8D0"), null, static _ => 1);
             }
     }
 
@@ -85,8 +87,6 @@ internal sealed class Meadow() : WalkLandscape("N", "NP")
     {
         using var _ = painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
         painter.Stroke("0,4 0,-16", 6, C("#C39A7C"), null, static _ => 1);
-        using var crown = Curve.Closed("0,-58 20,-46 24,-26 12,-12 -12,-12 -24,-26 -20,-46");
-        painter.Shape(crown, Tone.Distant("#86CF93"), 7);
-        painter.Glow(-8, -40, 12, 10, C("#C8F0B4"));
+        Foliage.Green.Draw(painter, new(-27, -60, 27, -10), 11, (int)x);
     }
 }

@@ -9,8 +9,8 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
 {
     private static readonly (float X, float Height, string Color)[] crystals =
     [
-        (60, 96, "#BFE0FF"), (130, 150, "#D9C8FF"), (210, 108, "#FFC9E4"), (410, 84, "#C4F2E8"), (480, 130, "#BFE0FF"), (720, 120, "#FFD9C4"),
-        (800, 170, "#D9C8FF"), (880, 110, "#BFE0FF"), (1090, 90, "#FFC9E4"), (1160, 140, "#C4F2E8"), (1230, 104, "#D9C8FF"),
+        (60, 96, "#BFE0FF"), (130, 150, "#D9C8FF"), (210, 108, "#C4F2E8"), (410, 84, "#C4F2E8"), (480, 130, "#BFE0FF"), (720, 120, "#C4F2E8"),
+        (800, 170, "#D9C8FF"), (880, 110, "#BFE0FF"), (1090, 90, "#BFD3FF"), (1160, 140, "#C4F2E8"), (1230, 104, "#D9C8FF"),
     ];
 
     protected override SKColor[] Air(bool isEvening) => isEvening ? [C("#130F48"), C("#33278C"), C("#7A5BD6"), C("#E79BE0")] : [C("#7FB4FA"), C("#BFD6FF"), C("#FFE3F2"), C("#FFF6DC")];
@@ -71,26 +71,28 @@ internal sealed class StarMirror() : WalkLandscape("UR", "URP")
         foreach (var (x, y) in ((float, float)[])[(546, 180), (572, 146), (600, 104), (628, 146), (654, 180)]) lights.Lamp(x, y, 7, C("#FFD98A"));
     }
 
-    protected override void GroundLights(Lights lights)
+    protected override void GroundLights(Painter painter, Lights lights)
     {
         for (var i = 0; i < 32; i++) lights.Glow(20 + i * 40, 400 + MathF.Sin(i / 32f * MathF.Tau * 2) * 44, 30, 190, C(i % 3 == 0 ? "#6CF0D0" : "#8FA8FF").WithAlpha(90));
         lights.Glow(600, Horizon + 60, 50, 110, C("#FFD98A").WithAlpha(130));
         Scatter(110, 37, Horizon + 8, 836, (x, y, size, random) => lights.Lamp(x, y, 3.4f * size, C(random.Next(3) switch { 0 => "#FFE9A8", 1 => "#BFD8FF", _ => "#FFB9E6" })));
     }
 
-    /// <summary>Draws a group of crystals that grow out of the water in different directions.</summary>
+    /// <summary>Draws a fan of five slender crystals, whose heights rise towards one side. Every other group is turned round.</summary>
     private static void Crystal(Painter painter, float x, float ground, float height, string color)
     {
-        foreach (var (turn, size) in ((float, float)[])[(-38, 0.56f), (34, 0.64f), (-6, 1)])
-            using (painter.Space(SKMatrix.CreateScale(size * height, size * height).PostConcat(SKMatrix.CreateRotationDegrees(turn)).PostConcat(SKMatrix.CreateTranslation(x, ground))))
+        var side = (int)x % 20 == 0 ? 1 : -1;
+        foreach (var (at, turn, size) in ((float, float, float)[])[(0.2f, 30, 0.42f), (-0.2f, -19, 0.8f), (0.1f, 15, 0.66f), (-0.05f, -4, 1), (-0.3f, -40, 0.5f)])
+            using (painter.Space(SKMatrix.CreateScale(side * height, size * height).PostConcat(SKMatrix.CreateRotationDegrees(side * turn)).PostConcat(SKMatrix.CreateTranslation(x + side * at * height * 0.5f, ground))))
             {
-                painter.Line = 1.6f / height;
-                using var body = Curve.Closed("-0.09,0.02! -0.17,-0.66! 0.02,-1! 0.16,-0.6! 0.1,0.02!");
+                painter.Line = 1.4f / height;
+                using var body = Curve.Closed("-0.07,0.02! -0.12,-0.5! -0.03,-1! 0.1,-0.62! 0.07,0.02!");
                 painter.Shape(body, Tone.Distant(color), 0);
-                using var facet = Curve.Closed("0.02,0.02! 0.03,-0.58! 0.02,-1! 0.16,-0.6! 0.1,0.02!");
-                painter.Fill(facet, Tone.Distant(color).Shade.WithAlpha(150));
-                using var edge = Curve.Closed("-0.17,-0.66! 0.02,-1! 0.03,-0.58!");
-                painter.Fill(edge, SKColors.White.WithAlpha(150));
+                // The edge between the lit and the shaded side runs from the tip to the ground.
+                using var facet = Curve.Closed("0.02,0.02! 0.01,-0.56! -0.03,-1! 0.1,-0.62! 0.07,0.02!");
+                painter.Fill(facet, Tone.Distant(color).Shade.WithAlpha(170));
+                using var light = Curve.Closed("-0.07,0.02! -0.12,-0.5! -0.03,-1! -0.06,-0.5! -0.04,0.02!");
+                painter.Fill(light, SKColors.White.WithAlpha(130));
             }
         painter.Line = 2;
     }

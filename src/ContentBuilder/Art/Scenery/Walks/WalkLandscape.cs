@@ -25,12 +25,12 @@ internal abstract class WalkLandscape(string day, string evening)
         0, 0, 0, 1, 0,
     ];
 
-    /// <summary>Colour matrix that tints white clouds pink for a sunset.</summary>
+    /// <summary>Colour matrix that tints white clouds cream for a sunset.</summary>
     private static readonly float[] glow =
     [
         1, 0, 0, 0, 0,
-        0, 0.74f, 0, 0, 0,
-        0, 0, 0.84f, 0, 0,
+        0, 0.93f, 0, 0, 0,
+        0, 0, 0.85f, 0, 0,
         0, 0, 0, 1, 0,
     ];
 
@@ -93,9 +93,9 @@ internal abstract class WalkLandscape(string day, string evening)
     /// <summary>Draws the lights at the horizon, which only the evening version has.</summary>
     protected abstract void FarLights(Lights lights);
 
-    protected abstract void GroundLights(Lights lights);
+    protected abstract void GroundLights(Painter painter, Lights lights);
 
-    /// <summary>Whether the evening version shows a sunset, with pink clouds, instead of a night sky.</summary>
+    /// <summary>Whether the evening version shows a sunset, with cream clouds, instead of a night sky.</summary>
     protected virtual bool HasSunset => false;
 
     private void Draw(SKCanvas canvas, Layer layer, bool isEvening)
@@ -124,7 +124,7 @@ internal abstract class WalkLandscape(string day, string evening)
         }
         var lights = new Lights(canvas);
         if (layer.Name == "Far") Repeated(canvas, () => FarLights(lights));
-        if (layer.Name == "Ground") Repeated(canvas, () => GroundLights(lights));
+        if (layer.Name == "Ground") Repeated(canvas, () => GroundLights(painter, lights));
     }
 
     /// <summary>Draws a colour gradient over existing pixels. Transparent areas stay transparent.</summary>
