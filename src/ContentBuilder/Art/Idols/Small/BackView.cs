@@ -5,7 +5,7 @@ using Tivane.Art.Idols.Costumes;
 
 namespace Tivane.Art.Idols.Small;
 
-/// <summary>Draws what is only visible of a small figure while it turns its back: how its top closes, and the heels of its shoes.</summary>
+/// <summary>Draws what is only visible of a small figure while it turns its back: how its top closes, its cape or train, and the heels of its shoes.</summary>
 public sealed class BackView(Painter painter, BodySpace body, Costume costume)
 {
     /// <summary>Draws the seams and fasteners on the back of the top. Without them, a top in a light colour would look like a bare back.</summary>
@@ -40,6 +40,13 @@ public sealed class BackView(Painter painter, BodySpace body, Costume costume)
                 using (painter.Space(SKMatrix.CreateScale(0.58f, 0.58f).PostConcat(body.Place(0, 262)))) Ornament.Bow(painter, costume.PopTone, 0.7f);
                 break;
         }
+    }
+
+    /// <summary>Draws the cape or train, without the lining of a skirt, which is only visible from the front.</summary>
+    public void DrawCape()
+    {
+        var isLined = costume.Skirt is not (SkirtCut.Train or SkirtCut.Tail or SkirtCut.Shorts);
+        new Skirt(painter, body, isLined ? costume with { Skirt = SkirtCut.Midi } : costume).DrawBehind();
     }
 
     /// <summary>Draws a shoe from behind, below the ankle.</summary>
