@@ -8,8 +8,8 @@ namespace Tivane;
 /// </summary>
 public sealed class MiniCharacterFigure : Renderer, ILateUpdate
 {
-    /// <summary>Height above the floor at which a reflection has faded out: a little above the shoes.</summary>
-    private const float ReflectedHeight = 46;
+    /// <summary>Height above the floor at which a reflection has faded out: that of the shoes.</summary>
+    private const float ReflectedHeight = 36;
 
     private readonly List<(SceneObject Object, FigureMotions.Bone Bone)> bones = [];
 
