@@ -168,6 +168,25 @@ public sealed class MiniCharacterTests : PictureTest
     }
 
     [Fact]
+    public void A_floor_reflects_the_shoes_of_a_figure_but_nothing_above_them()
+    {
+        var scene = Open("""
+            <Object name="Services"><AssetBundleService /></Object>
+            <Object name="Mirrored" scale="1 -1 1"><MiniCharacterReflection original="#Figure" /></Object>
+            <Object name="Figure" scale="100"><MiniCharacter /></Object>
+            """);
+        var empty = Look("0,0");
+        var dancer = scene.Find("Figure")!.Get<MiniCharacter>()!;
+        var load = dancer.StartStep(dancer.SetLoadCharacterAsset("101", false));
+        FramesUntil(() => load.HasEnded);
+        Frames(2);
+        // Shoes, shins and skirt, first those of the figure, then those of its reflection.
+        var seen = Look("-16,8 -16,60 -16,90 -16,-8 -16,-44 -16,-90").Split(' ');
+        Assert.All(seen[..4], color => Assert.NotEqual(empty, color));
+        Assert.All(seen[4..], color => Assert.Equal(empty, color));
+    }
+
+    [Fact]
     public void Nine_animated_figures_allocate_no_memory()
     {
         for (var idol = 1; idol <= 9; idol++)

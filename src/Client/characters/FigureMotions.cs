@@ -113,12 +113,15 @@ public sealed record FigureMotions
 
     /// <param name="Joint">Index of the joint that moves the body part.</param>
     /// <param name="Picture">Index of the body part's picture. Eyes, mouths and hands have several pictures; this is the index of the first one.</param>
-    /// <param name="Kind">What selects one of several pictures: the number of the eyes, that of the mouth, or whether the hand is raised.</param>
+    /// <param name="Kind">
+    /// What selects one of several pictures: the number of the eyes, that of the mouth, or whether the hand is raised. Feet have one picture, but are
+    /// the only parts that a floor reflects.
+    /// </param>
     public readonly record struct Layer(byte Joint, byte Picture, LayerKind Kind);
 
     public enum LayerKind : byte
     {
-        Plain, Eyes, Mouth, LeftHand, RightHand,
+        Plain, Eyes, Mouth, LeftHand, RightHand, Foot,
     }
 
     /// <param name="Joint">Index of the joint, which keeps its own rotation.</param>

@@ -8,6 +8,9 @@ namespace Tivane;
 /// </summary>
 public sealed class MiniCharacterFigure : Renderer, ILateUpdate
 {
+    /// <summary>Height above the floor at which a reflection has faded out: that of the shoes.</summary>
+    private const float ReflectedHeight = 36;
+
     private readonly List<(SceneObject Object, FigureMotions.Bone Bone)> bones = [];
 
     [FromScene] private TextAsset motions = null!;
@@ -47,18 +50,19 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
             if (Object.Find(bone.Name) is { } found) bones.Add((found, bone));
     }
 
-    protected override void Draw(Painter painter) => Draw(painter, Color, Material);
+    protected override void Draw(Painter painter) => Draw(painter, Color, Material, isReflection: false);
 
-    /// <summary>
-    /// Draws the figure with the given colour and material. <see cref="MiniCharacterReflection"/> uses this to draw it a second time.
-    /// </summary>
-    internal void Draw(Painter painter, Color color, Material? material)
+    /// <summary>Draws only the feet, which fade out upwards. A floor that reflected more would show the figure from below.</summary>
+    internal void DrawReflection(Painter painter, Color color, Material? material) => Draw(painter, color, material, isReflection: true);
+
+    private void Draw(Painter painter, Color color, Material? material, bool isReflection)
     {
         UpdateJoints();
         var (shade, eyes, mouth) = (painter.Shade(color), face.Eyes, face.Mouth);
         ref readonly var space = ref painter.ToClip;
         foreach (var (joint, picture, kind) in isBehind ? table.FromBehind : table.FromFront)
         {
+            if (isReflection && kind != FigureMotions.LayerKind.Foot) continue;
             ref readonly var place = ref joints[joint];
             ref readonly var part = ref pictures[picture + kind switch
             {
@@ -82,7 +86,15 @@ public sealed class MiniCharacterFigure : Renderer, ILateUpdate
             corners[1] = new() { Position = origin + right, Uv = to, Color = shade };
             corners[2] = new() { Position = origin + right + up, Uv = new(to.X, from.Y), Color = shade };
             corners[3] = new() { Position = origin + up, Uv = from, Color = shade };
+            if (!isReflection) continue;
+            var (across, height) = (part.Size.X * place.M12, part.Size.Y * place.M22);
+            corners[0].Color = Faded(corner.Y);
+            corners[1].Color = Faded(corner.Y + across);
+            corners[2].Color = Faded(corner.Y + across + height);
+            corners[3].Color = Faded(corner.Y + height);
         }
+
+        uint Faded(float y) => painter.Shade(color.WithAlpha(color.A * Math.Clamp(1 - y / ReflectedHeight, 0, 1)));
     }
 
     /// <summary>

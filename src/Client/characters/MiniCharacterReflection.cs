@@ -1,6 +1,6 @@
 namespace Tivane;
 
-/// <summary>Draws a small figure a second time, as its reflection on a shiny floor.</summary>
+/// <summary>Draws the feet of a small figure a second time, as their reflection on a shiny floor.</summary>
 public sealed class MiniCharacterReflection : Renderer
 {
     [FromScene] private MiniCharacter original = null!;
@@ -10,6 +10,6 @@ public sealed class MiniCharacterReflection : Renderer
     protected override void Draw(Painter painter)
     {
         if (original.Character != model) (model, figure) = (original.Character, original.Character?.GetBelow<MiniCharacterFigure>());
-        if (figure.Exists()) figure.Draw(painter, Color, Material);
+        if (figure.Exists()) figure.DrawReflection(painter, Color, Material);
     }
 }

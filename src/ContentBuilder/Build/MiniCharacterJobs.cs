@@ -118,6 +118,7 @@ public static class MiniCharacterJobs
             SmallPart.ForearmRight => FigureMotions.LayerKind.RightHand,
             SmallPart.Eyes => FigureMotions.LayerKind.Eyes,
             SmallPart.Mouth => FigureMotions.LayerKind.Mouth,
+            _ when part.Joint() is Joint.AnkleLeft or Joint.AnkleRight => FigureMotions.LayerKind.Foot,
             _ => FigureMotions.LayerKind.Plain,
         });
     }

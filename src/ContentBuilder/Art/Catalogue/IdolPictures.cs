@@ -34,9 +34,9 @@ internal static class IdolPictures
     /// <summary>Returns a small figure that apologises with folded hands, for error messages.</summary>
     private static Picture Sorry(Idol idol) => Figure("sorry", idol, static pose =>
     {
-        (pose[Joint.ShoulderLeft], pose[Joint.ElbowLeft]) = (34, -128);
-        (pose[Joint.ShoulderRight], pose[Joint.ElbowRight]) = (-34, 128);
-        (pose[Joint.Chest], pose[Joint.Neck]) = (-3, -9);
+        (pose[Joint.ShoulderLeft], pose[Joint.ElbowLeft]) = (24, -84);
+        (pose[Joint.ShoulderRight], pose[Joint.ElbowRight]) = (-24, 84);
+        (pose[Joint.Chest], pose[Joint.Neck]) = (-3, -11);
     }, new(Mood.Worried, EyeState.Closed, MouthState.Small));
 
     private static Picture Figure(string name, Idol idol, Action<SmallPose> change, Expression expression) => new($"Tivane/Common/Image/Idol/{name}.png", Width, Height, canvas =>

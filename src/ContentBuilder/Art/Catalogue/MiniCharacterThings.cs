@@ -25,11 +25,10 @@ internal static class MiniCharacterThings
             Letter(painter, "z", Theme.Lilac, 0.7f, -4, 4);
             Letter(painter, "z", Theme.Lilac, 0.95f, 24, -16);
         }),
-        Thing("Emotion/drops", painter =>
+        Thing("Emotion/drop", painter =>
         {
-            foreach (var (x, y, turn, size) in ((float, float, float, float)[])[(-22, 8, 24, 0.8f), (14, -6, -12, 1)])
-                using (painter.Space(SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateRotationDegrees(turn)).PostConcat(SKMatrix.CreateTranslation(x, y))))
-                    Mark(painter, Curve.Closed("0,-30! 14,-4 15,10 0,22 -15,10 -14,-4"), Theme.Blue);
+            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(-14));
+            Mark(painter, Curve.Closed("0,-30! 14,-4 15,10 0,22 -15,10 -14,-4"), Theme.Blue);
         }),
     ];
 
