@@ -127,10 +127,9 @@ public sealed class StageTests : PlayedGame
         Server.Switches.Set("status 404 " + face);
         Play([["Talk", "", "You", "Nobody yet"], ["ShowCharacter", "b", "3021", "30211"], ["Talk", "b", "B", "One"]]);
         Assert.True(ReachPage());
-        TakeRequests();
-        Tap();
-        FramesUntil(() => TakeRequests().Any(static path => path.Contains("StandCharacter-Face-3")));
+        Assert.Contains(TakeRequests(), static path => path.Contains("StandCharacter-Face-3"));
         Server.Switches.Set("normal");
+        Tap();
         Assert.True(ReachPage());
         Assert.Equal(["30211", "30211"], FaceOf("b"));
     }
