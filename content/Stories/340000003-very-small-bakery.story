@@ -10,7 +10,7 @@ The young baker: Welcome to the smallest bakery in town! Please breathe in turns
 Kuko joyful, note: Hello hello! It's like living inside a bun!
 Nemuri gentle: Mm… it's exactly my size… where is the pillow~
 Yomogi gentle: There are three things to know. There is room for two.
-The young baker: My oven bakes one bun at a time. And out there I've got forty people and a pram.
+The young baker: I can only bake one bun at a time. And out there I've got forty people and a pram.
 Kuko surprised: And all their noses are on the window!
 Nemuri joyful, other: They've made the window all misty… somebody has drawn a heart~
 Yomogi worried, other: At nine minutes a bun, the pram will be served at nine past three.

@@ -17,7 +17,7 @@ Kazane surprised, other: But you've run further than both teams! I counted! Six 
 Hinori joyful, with Kazane: Race you to the middle!
 Kazane determined, with Hinori: The middle is THERE!
 Hinori joyful, with Kuko: I fetched the oranges! I took a shortcut!
-Kuko surprised, with Hinori: These are lemons!
+Kuko surprised, with Hinori: These are lemons! All but one!
 Kazane joyful, with Kuko: Twenty-two oranges in eight seconds!
 Kuko worried, with Kazane: You're supposed to HAND them round!
 mood    First joyful

@@ -6,7 +6,7 @@ enter   Yomogi right, gentle
 You: (Yomogi has lent me her songbook. It has two hundred pages. I've been looking for the songs since breakfast.)
 Yomogi gentle, nodding: There are three things to know about it. One: the footnotes are complete.
 show    note left
-You: "Note 1: Here Hinori comes in too early. Note 2: So does Hinori in all other songs."
+You: "Note 1: Here Hinori starts before the piano. Note 2: See also: all other songs."
 hide    note
 You: And the songs themselves?
 Yomogi worried, blushing, drop: Two: they are to follow.

@@ -4,7 +4,7 @@ place   street
 music   cheeky
 show    note
 act     note floating
-You: (A paper plane hits me on the forehead. "Lift's broken, boss. Twelve floors. Ten to one you give up.")
+You: (A paper plane hits me on the forehead. "A lift's broken, boss. Twelve floors. Ten to one you give up.")
 hide    note
 noise   steps
 

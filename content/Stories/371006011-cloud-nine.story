@@ -9,7 +9,7 @@ You: You've slept on them?
 Nemuri joyful, other: Mm… somebody has to~
 You: And which is the best?
 pause   1.5
-Nemuri gentle, blushing: The small one… behind the big one. I've never told anybody.
+Nemuri gentle, blushing: The small cloud… behind the big one. I've never told anybody.
 pause   1
 Nemuri worried, usual: You look tired… you can have it. Just for today~
 noise   ends
