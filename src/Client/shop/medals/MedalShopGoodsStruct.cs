@@ -37,7 +37,7 @@ public sealed class MedalShopGoodsStruct : BaseStruct
 
     public override string Key => MedalShopGoodsId;
 
-    public string PicturePath => ImageType == ImageType.Item ? PathHelper.ItemIconPath(Image) : PathHelper.MiddleCardIconPath(Image);
+    public string PicturePath => ImageType == ImageType.Item ? PathHelper.ItemIconPath(Image) : PathHelper.SmallCardIconPath(Image);
 }
 
 public sealed class MedalShopGoodsList : BaseList<MedalShopGoodsStruct>;

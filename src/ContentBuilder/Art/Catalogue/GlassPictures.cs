@@ -51,12 +51,7 @@ internal static class GlassPictures
         using (painter.Inside(shape)) painter.Glow(-34, -44, 22, 13, SKColors.White.WithAlpha(150));
     }
 
-    private static SKPath Circle(float radius)
-    {
-        using var build = new SKPathBuilder();
-        build.AddCircle(0, 0, radius);
-        return build.Detach();
-    }
+    private static SKPath Circle(float radius) => Ornament.Oval(0, 0, radius, radius);
 
     private static void Stick(Painter painter, Tone tone)
     {

@@ -29,7 +29,7 @@ public sealed class DollHouse(SKCanvas canvas)
             Sky.Glints(painter, new(0, Backdrop.Top, 1010, 420), 58, 4, SKColors.White, new(0xFF, 0xEE, 0xB8));
             painter.Glow(1130, 150, 130, 130, new(0xFF, 0xF3, 0xC4, 150));
             using var at = painter.Space(SKMatrix.CreateScale(2.1f, 2.1f).PostConcat(SKMatrix.CreateTranslation(1130, 150)));
-            using var moon = Curve.Closed("6,-24! -16,-18 -24,4 -12,24 14,24 26,8! 8,12 -4,0 -2,-14");
+            using var moon = Ornament.Moon();
             painter.Fill(moon, new(0xFF, 0xF6, 0xD0));
         }
         else

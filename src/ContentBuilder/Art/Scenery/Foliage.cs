@@ -32,7 +32,8 @@ internal sealed class Foliage(string[] colors, string[] blossoms, Func<float, SK
         }
         for (var i = 0; i < count; i++)
         {
-            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(random.Next(360)).PostConcat(Move(Place(At(random.NextSingle() * MathF.Tau, MathF.Sqrt(random.NextSingle()))))));
+            var (turn, at) = (random.Next(360), Place(At(random.NextSingle() * MathF.Tau, MathF.Sqrt(random.NextSingle()))));
+            using var _ = painter.Space(SKMatrix.CreateRotationDegrees(turn).PostConcat(SKMatrix.CreateTranslation(at.X, at.Y)));
             using var shape = blossom(size * (0.16f + 0.16f * random.NextSingle()));
             painter.Fill(shape, SKColor.Parse(blossoms[i % blossoms.Length]));
         }
@@ -40,8 +41,6 @@ internal sealed class Foliage(string[] colors, string[] blossoms, Func<float, SK
         static SKPoint At(float angle, float reach) => new(MathF.Cos(angle) * reach, MathF.Sin(angle) * reach);
         SKPoint Place(SKPoint at) => new(box.MidX + at.X * (box.Width / 2 - size * 0.6f), box.MidY + at.Y * (box.Height / 2 - size * 0.6f));
     }
-
-    private static SKMatrix Move(SKPoint by) => SKMatrix.CreateTranslation(by.X, by.Y);
 
     private static SKPath Tuft(Random random, SKPoint at, float radius)
     {

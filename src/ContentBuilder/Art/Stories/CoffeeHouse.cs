@@ -99,10 +99,8 @@ public sealed class CoffeeHouse(SKCanvas canvas) : StoryPlace(canvas)
 
     private void Oval(float x, float y, float width, float height, string color)
     {
-        using var oval = new SKPathBuilder();
-        oval.AddOval(new(x - width, y - height, x + width, y + height));
-        using var path = oval.Detach();
-        painter.Shape(path, Tone.Distant(color), 3);
+        using var oval = Ornament.Oval(x, y, width, height);
+        painter.Shape(oval, Tone.Distant(color), 3);
     }
 
     private void Lamp(float x, float y)

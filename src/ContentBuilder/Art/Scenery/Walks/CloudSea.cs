@@ -22,7 +22,7 @@ internal sealed class CloudSea() : WalkLandscape("SSR", "SSRP")
         foreach (var x in (float[])[0, 740]) Sky.Glints(painter, new(x, -115, x + 540, 190), 56, 14 + (int)x, SKColors.White, C("#FFE9B4"), C("#C8DCFF"));
         painter.Glow(640, 40, 150, 150, C("#FFF3C8").WithAlpha(150));
         using var _ = painter.Space(SKMatrix.CreateScale(2, 2).PostConcat(SKMatrix.CreateTranslation(640, 40)));
-        using var moon = Curve.Closed("6,-24! -16,-18 -24,4 -12,24 14,24 26,8! 8,12 -4,0 -2,-14");
+        using var moon = Ornament.Moon();
         painter.Fill(moon, C("#FFF2BC"));
     }
 
