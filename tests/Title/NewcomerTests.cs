@@ -59,6 +59,29 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
+    public void Without_its_popups_the_tutorial_goes_on()
+    {
+        Server.Switches.Set("status 404 View-Scenario-Select");
+        Server.Switches.Set("status 404 View-Live_");
+        GoToNames();
+        ReadStories(TutorialService.TutorialScenarioId001);
+        Store(TutorialProgress.ScenarioResult001);
+        TutorialService.Instance.StartStep(TutorialService.Instance.NextViewCoroutine(null));
+        Driver.View(nameof(ScenarioView), 30);
+        Driver.Expect($"\"{Episode(2)}\"");
+        Store(TutorialProgress.LiveTimingAdjust);
+        TutorialService.Instance.StartStep(TutorialService.Instance.NextViewCoroutine(null));
+        Driver.View(nameof(TutorialLiveAdjustView));
+        while (ViewService.Instance.GetView<TutorialLiveAdjustView>() is not null)
+        {
+            Driver.Tap("Guide");
+            Driver.Wait(3);
+        }
+        Driver.View(nameof(LiveSelectView), 20);
+        Entries.Clear();
+    }
+
+    [Fact]
     public void During_the_tutorial_only_the_control_for_the_next_step_can_be_used()
     {
         GoToNames();
@@ -163,9 +186,13 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
             ScenarioHelper.GetUseScenarioAssetNames(story, needed, packs);
         }
         var live = CallServer("tutorial/livestart", new LiveStartStruct("6100000021", new(1), new(), false, LiveBoostType.None));
-        LiveHelper.GetUseLiveAssetNames(live, ref needed, ref packs);
-        Assert.NotEmpty(needed);
-        Assert.NotEmpty(packs);
+        // Replaces its lists, so the names for the stories are added to them afterwards.
+        List<string> livePackages = [], livePacks = [];
+        LiveHelper.GetUseLiveAssetNames(live, ref livePackages, ref livePacks);
+        Assert.NotEmpty(livePackages);
+        Assert.NotEmpty(livePacks);
+        needed.AddRange(livePackages);
+        packs.AddRange(livePacks);
         Assert.DoesNotContain(needed.Distinct(),
             static name => !AssetBundleHelper.IsUsable(AssetBundleHelper.GetManifest(AssetBundleService.Instance.AssetIndex, name)!, true));
         Assert.DoesNotContain(packs.Distinct(),

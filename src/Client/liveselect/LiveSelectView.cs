@@ -40,7 +40,8 @@ public sealed class LiveSelectView : TivaneViewBase, IViewDidLoadHandler, IViewD
             APIService.Instance.SendAsync("event/collectEventMusic", new EventMusicList(), list =>
             {
                 scroller.SetEventMusicList(list);
-                StartStep(EventHelper.ShowButton(eventBanner, list.EventId, EventHelper.liveKey, isAdditive: false));
+                // In the tutorial, the player can't leave for an event.
+                if (!TutorialService.IsTutorialPart1()) StartStep(EventHelper.ShowButton(eventBanner, list.EventId, EventHelper.liveKey, isAdditive: false));
             }),
             APIHelper.SendOrFindCacheAsync(TutorialService.IsTutorialPart1() ? "tutorial/collectmusic" : "music/selectmusiclistnew", new SelectMusicList(),
                 list => music = list));

@@ -28,7 +28,8 @@ public sealed class TutorialLiveAdjustView : TivaneViewBase, IUndisturbed, IView
         characterGuide.Hide();
         var adjustment = new NotesHitAdjustmentPopupView.Context { IgnoresBackKey = true, OnClose = () => StartStep(End(undecidedGuideMessageContext)) };
         adjustment.OnDecide = value => StartStep(Decide(value, adjustment.IsMeasured));
-        ViewService.Instance.AddView(adjustment);
+        // Without the pop-up, the player goes on as if they had closed it.
+        StartStep(PassingView.Open(adjustment, adjustment.OnClose));
     }
 
     private IEnumerator Decide(float value, bool isMeasured)

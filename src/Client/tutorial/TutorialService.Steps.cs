@@ -100,10 +100,12 @@ public sealed partial class TutorialService
         story => story.ScenarioId == scenarioId)
         ?? throw new InvalidOperationException($"The server has not told of the story {scenarioId}.");
 
-    private static void AnnounceStory(string scenarioId)
+    private void AnnounceStory(string scenarioId)
     {
         Trace(nameof(ScenarioUnlockPopupView));
-        ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = StoryOf(scenarioId).Title });
+        // Without the pop-up, the story begins at once.
+        StartStep(PassingView.Open(new ScenarioUnlockPopupView.Context { Title = StoryOf(scenarioId).Title },
+            () => StartStep(NextProgressViewCoroutine(Progress, null))));
     }
 
     private static IEnumerator PlayStory(string scenarioId)

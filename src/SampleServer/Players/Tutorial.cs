@@ -33,6 +33,9 @@ internal sealed class Tutorial : Area
         var lessons = Of<Lessons>();
         if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0)
             lessons.Progress = TutorialProgress.Scenario004;
+        // Whoever left the tutorial for an event's story got past its fourth story without reading it.
+        if (lessons.Progress is >= TutorialProgress.Scenario005 and < TutorialProgress.EndPart1 && !Of<ReadStories>().Ids.Contains("350010104"))
+            lessons.Progress = TutorialProgress.Scenario004;
     }
 
     [WithMasterData]
