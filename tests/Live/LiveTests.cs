@@ -321,6 +321,17 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
+    public void A_long_note_stays_held_while_the_other_lanes_are_pressed()
+    {
+        Files["Tivane/LiveData/Held/notes_1.csv"] = "3000,0,2000,0,\n3500,1,0,0,\n3600,2,0,0,\n3700,3,0,0,\n";
+        stage.Hand.Touch(3000, 0, 2000);
+        for (var lane = 1; lane < 4; lane++) stage.Hand.Touch(3400 + lane * 100, lane, 500);
+        Begin("Held", DifficultyType.Easy, 7000);
+        PlayToTheEnd(60);
+        Assert.Equal(new Judgements(Perfect: 5, Great: 0, Good: 0, Miss: 0, Combo: 5), Counts());
+    }
+
+    [Fact]
     public void A_skill_that_changes_judgements_to_Good_makes_no_better_judgement_worse()
     {
         Files["Tivane/LiveData/Eased/notes_1.csv"] = "3000,0,500,0,\n4000,1,500,0,\n5000,2,500,0,\n6000,3,0,0,\n";

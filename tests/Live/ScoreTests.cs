@@ -95,6 +95,23 @@ public sealed class ScoreTests : GameTest
     }
 
     [Fact]
+    public void A_skill_gets_only_one_chance_while_the_count_that_triggers_it_stays_the_same()
+    {
+        var start = Team(rock: 10_000);
+        start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].LiveCardSkill = new()
+        {
+            Rate = 100,
+            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
+            Invocation = new() { Timing = SkillInvocationType.Perfect, TimingValue = 1 },
+        };
+        var skills = Begin(start);
+        parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+        parameter.PostPress();
+        for (var frame = 0; frame < 1000; frame++) skills.UpdateCommand(parameter);
+        Assert.Equal(1, skills.GetSkillAdjust());
+    }
+
+    [Fact]
     public void Items_raise_the_score_and_make_every_judgement_perfect_for_a_while()
     {
         var start = Team(rock: 10_000);

@@ -45,9 +45,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
 
     private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
     {
-        // In automatic play the lane always counts as pressed, and isReleased has no effect. Otherwise a held lane may be missing in keyInfos, which
-        // only contains the two lanes that were pressed last. That is a miss, unless a skill that improves judgements is active: then only lifting
-        // the finger is one.
+        // In automatic play the lane always counts as pressed, and isReleased has no effect.
         var isPressed = System.IsAutomatic;
         var isReleased = System.IsAutomatic;
         foreach (var key in keyInfos)

@@ -71,6 +71,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnSelectTureExitGame()
     {
+        SaveVolumes();
         isExitGame = true;
         if (SoundGamePlayer.Instance.EditMode) ViewService.Instance.ChangeView(new DebugSceneView.Context());
         else ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = context!.MusicId, DifficultyType = context.DifficultyType });
@@ -113,7 +114,12 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         if (LocalDataService.Instance.Data is not { } data) return;
         var (volume, isMuted) = (volumeGauges[index], data.MuteOf(GroupOf(index)));
         volume.gauge!.NowValue = isMuted ? 0 : data.VolumeOf(GroupOf(index));
-        volume.gauge.Slider.OnValueChanged.Add(_ => volume.gauge.SetText());
+        volume.gauge.Slider.OnValueChanged.Add(value =>
+        {
+            volume.gauge.SetText();
+            // Who turns up a muted sound wants to hear it.
+            if (value >= 1) volume.buttonImage!.IsOn = true;
+        });
         volume.buttonImage!.IsOn = !isMuted;
         volume.button!.OnClick.Add(() => OnMuteButton(index));
     }

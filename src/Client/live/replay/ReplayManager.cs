@@ -4,8 +4,7 @@ using QIR.CORVANTE;
 namespace Tivane;
 
 /// <summary>
-/// Records the touches of a live, and plays them again in a later one. Only the two lanes that were pressed last are recorded, as notes are judged by
-/// no others.
+/// Records the touches of a live, and plays them again in a later one.
 /// </summary>
 public sealed class ReplayManager : Component
 {
@@ -48,8 +47,14 @@ public sealed class ReplayManager : Component
     public void Recording(long time, SoundGameSystem.KeyInfo[] keys)
     {
         if (!IsNowRec()) return;
-        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press) { IsTouch = keys[0].Trigger, Release = keys[0].Release };
-        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2)) keyList.Add(touch);
+        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press)
+        {
+            Others = (keys[2].Press, keys[3].Press),
+            IsTouch = keys[0].Trigger,
+            Release = keys[0].Release,
+        };
+        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2) || keyList[^1].Others != touch.Others)
+            keyList.Add(touch);
     }
 
     public void FinishRec()
@@ -74,7 +79,7 @@ public sealed class ReplayManager : Component
     {
         var touch = keyList[playIndex++];
         foreach (var key in keys) key.Init();
-        (keys[0].Press, keys[1].Press) = (touch.Key, touch.Key2);
+        (keys[0].Press, keys[1].Press, (keys[2].Press, keys[3].Press)) = (touch.Key, touch.Key2, touch.Others);
         (keys[0].Trigger, keys[0].Release) = (touch.IsTouch, touch.Release);
     }
 
@@ -86,6 +91,9 @@ public sealed class ReplayManager : Component
     /// <summary>The two lanes that are pressed from a time of the song on, in milliseconds; -1 for none.</summary>
     public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2)
     {
+        /// <summary>Two further lanes that are pressed.</summary>
+        public (int, int) Others { get; init; }
+
         /// <summary>Whether the player has just touched the lane <see cref="Key"/>. If not, the lane was already held before.</summary>
         public bool IsTouch { get; init; }
 

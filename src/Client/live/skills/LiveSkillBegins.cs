@@ -25,11 +25,21 @@ public sealed class LiveSkillCommandBeginChorusTime : LiveSkillCommandBase
         SoundGamePlayer.Instance.ChorusTime is not 0 and var chorus && time >= chorus;
 }
 
-/// <summary>Tries to start a skill while a displayed count, such as the combo, is a multiple of the skill's value.</summary>
+/// <summary>
+/// Tries to start a skill when a displayed count, such as the combo, reaches a multiple of the skill's value. There is only one try for each multiple,
+/// however long the count stays there: otherwise the skill's chance would mean nothing.
+/// </summary>
 public abstract class LiveSkillCommandBeginCount : LiveSkillCommandBase
 {
-    protected override bool IsBegin(long time, LivePlayerParameter? parameter) =>
-        parameter is not null && CountOf(parameter) is >= 1 and var count && GetInvocationValue() is not 0 and var step && count % step == 0;
+    private int last;
+
+    protected override bool IsBegin(long time, LivePlayerParameter? parameter)
+    {
+        if (parameter is null) return false;
+        var (count, before) = (CountOf(parameter), last);
+        last = count;
+        return count != before && count >= 1 && GetInvocationValue() is not 0 and var step && count % step == 0;
+    }
 
     protected abstract int CountOf(LivePlayerParameter parameter);
 }
