@@ -24,7 +24,7 @@ internal sealed class Connection(ServerClock clock)
         {
             if (Rate is not (> 0 and var rate)) return 0;
             freeAt = Math.Max(freeAt, clock.Moment) + bytes / rate;
-            return freeAt - clock.Moment;
+            return Math.Max(0, freeAt - clock.Moment);
         }
     }
 
