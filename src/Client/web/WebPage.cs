@@ -43,6 +43,8 @@ public sealed class WebPage : Component, ILateUpdate
         request.Send();
     }
 
+    public void ShowNotice(string text) => Show(PageReader.Read($"<p>{text}</p>"));
+
     /// <param name="link">The address as written in the page. It may be relative to the page's own address.</param>
     public void Follow(string link)
     {

@@ -28,7 +28,6 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
 
     /// <summary>Whether this window has turned on the loading indicator.</summary>
     private bool isWaiting;
-    private string loadUrl = "";
     private WebPage? webPage;
 
     public enum Type
@@ -88,7 +87,6 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         webPage.Loaded += OnLoaded;
         webPage.Failed += OnError;
         SetMargins();
-        loadUrl = url;
         webPage.Load(url);
         ShowWaiting(true);
     }
@@ -139,15 +137,26 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         webPage!.SetMargins(margins.Left + (int)lower.X, margins.Top + (int)upper.Y, margins.Right + (int)upper.X, margins.Bottom + (int)lower.Y);
     }
 
-    /// <summary>Shows the page that has arrived. After a redirect to another address, the window stays empty until the player closes it.</summary>
+    /// <summary>Shows the page that has arrived. If the information site has redirected the game to another site, that opens in the browser instead.</summary>
     private void OnLoaded(string url)
     {
-        if (url != loadUrl) return;
+        if (!InformationPage.IsInside(url))
+        {
+            UrlHelper.OpenUrlWithNewTab(url);
+            RequestCloseWebPage();
+            return;
+        }
         webPage!.IsVisible = true;
         ShowWaiting(false);
     }
 
-    private void OnError(string error) => RequestCloseWebPage();
+    /// <summary>Tells the player that a page couldn't be loaded, instead of the page.</summary>
+    private void OnError(string error)
+    {
+        webPage!.ShowNotice(LanguageService.Instance.Text("Embed.Web008"));
+        webPage.IsVisible = true;
+        ShowWaiting(false);
+    }
 
     private void CloseWebPage()
     {
