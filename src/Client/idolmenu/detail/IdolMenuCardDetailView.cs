@@ -223,7 +223,6 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnChangeTrainingBoard()
     {
-        // The training board returns to this screen only if it gets the state of a card list. Otherwise, it returns to the training screen.
         var state = context is { ChangeViewType: ChangeType.CardList, FilterSortData: { } saved }
             ? new IdolMenuCardManager.FilterSortData(saved) { FilterSortCardList = context.Cards ?? [] } : null;
         ViewService.Instance.ChangeView(new IdolMenuTrainingBoardView.Context
@@ -231,6 +230,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
             TrainingCharacter = nowDetailCard,
             FilterSortData = state,
             ChangeViewType = IdolMenuTrainingBoardView.ChangeType.CardDetail,
+            SelectDeckIndex = context.ChangeViewType == ChangeType.DeckEdit ? context.SelectDeckIndex : 0,
         });
     }
 

@@ -55,8 +55,8 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private Func<UserCardBaseStruct, bool>? isPlacedLast;
     private Action? onDone;
 
-    /// <summary><see cref="UserCardBaseStruct.UserCardId"/> of the selected card.</summary>
-    private string? selectedId;
+    /// <summary><see cref="UserCardBaseStruct.UserCardId"/> of each selected card.</summary>
+    private readonly HashSet<string> selectedIds = [];
     private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 
     /// <summary>Spacing between the rows, in units, that leaves space for a value below each card. Taken from the scene file on first use.</summary>
@@ -124,8 +124,17 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     public void Select(IdolMenuCardData cell)
     {
         AllOffSelectImage();
-        cell.SetSelectImage(true);
-        selectedId = cell.CardData?.UserCardId;
+        selectedIds.Clear();
+        Select(cell, true);
+    }
+
+    /// <summary>Selects or deselects one card, and leaves all others as they are.</summary>
+    public void Select(IdolMenuCardData cell, bool isSelected)
+    {
+        cell.SetSelectImage(isSelected);
+        if (cell.CardData is not { } card) return;
+        if (isSelected) selectedIds.Add(card.UserCardId);
+        else selectedIds.Remove(card.UserCardId);
     }
 
     public void Update() => CreateCells(CellsPerFrame);
@@ -251,7 +260,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void Refresh(IdolMenuCardData cell)
     {
         cell.SetCardValue(sortType);
-        cell.SetSelectImage(cell.CardData?.UserCardId == selectedId);
+        cell.SetSelectImage(cell.CardData is { } card && selectedIds.Contains(card.UserCardId));
     }
 
     /// <summary>State of a card list. Screens pass it to each other, so that the list looks the same when the player returns to it.</summary>

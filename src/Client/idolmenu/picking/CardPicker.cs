@@ -4,7 +4,7 @@ namespace Tivane;
 
 /// <summary>
 /// Lets the player pick several cards from a list, up to a limit. Cards that can't be picked, such as members of a deck, are at the end of the list.
-/// Sorting or filtering the list clears the selection.
+/// Picked cards stay picked when the list is sorted or filtered.
 /// </summary>
 public sealed class CardPicker : Component
 {
@@ -16,7 +16,7 @@ public sealed class CardPicker : Component
     /// <summary>Enabled when at least the required number of cards is picked.</summary>
     [FromScene] private StandardButton confirmButton = null!;
 
-    private readonly List<IdolMenuCardData> picked = [];
+    private readonly List<UserCardBaseStruct> picked = [];
     private readonly CardRoles roles = new();
     private Func<UserCardBaseStruct, bool>? isFree;
     private Action? onChanged;
@@ -28,7 +28,7 @@ public sealed class CardPicker : Component
     [FromScene] public int Limit { get; private set; } = 20;
 
     /// <summary>The picked cards, in the order in which the player picked them.</summary>
-    public List<UserCardBaseStruct> Picked => picked.ConvertAll(static cell => cell.CardData!);
+    public List<UserCardBaseStruct> Picked => [.. picked];
 
     /// <param name="isWaitList">Whether to list the waiting room's cards instead of the card list's.</param>
     /// <param name="isFree">
@@ -66,7 +66,7 @@ public sealed class CardPicker : Component
     private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
-        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, Reset, card => !CanBePicked(card));
+        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, UpdateCount, card => !CanBePicked(card));
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
@@ -80,18 +80,13 @@ public sealed class CardPicker : Component
 
     private void Pick(IdolMenuCardData cell)
     {
-        if (!picked.Remove(cell))
+        var card = cell.CardData!;
+        if (!picked.Remove(card))
         {
             if (picked.Count == Limit) return;
-            picked.Add(cell);
+            picked.Add(card);
         }
-        cell.SetSelectImage(!cell.IsSelect);
-        UpdateCount();
-    }
-
-    private void Reset()
-    {
-        picked.Clear();
+        cards.Select(cell, picked.Contains(card));
         UpdateCount();
     }
 

@@ -221,6 +221,14 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
                 FilterSortData = state,
                 ShowArrow = true,
             });
+        else if (context.SelectDeckIndex > 0)
+            ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
+            {
+                DetailCard = owned.Find(now => now.UserCardId == Card.UserCardId),
+                ShowArrow = false,
+                ChangeViewType = IdolMenuCardDetailView.ChangeType.DeckEdit,
+                SelectDeckIndex = context.SelectDeckIndex,
+            });
         else ViewService.Instance.ChangeView(new IdolMenuTrainingView.Context { FilterSortData = context.FilterSortData });
     }
 
@@ -242,6 +250,9 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         /// <summary>Filters, order and scroll position of the previous screen's card list, to restore it when the player returns.</summary>
         public IdolMenuCardManager.FilterSortData? FilterSortData;
         public ChangeType ChangeViewType;
+
+        /// <summary>Number of the unit from which the player came by way of the card's details. 0 if they came another way.</summary>
+        public int SelectDeckIndex;
 
         public override IEnumerator FillSample() =>
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => TrainingCharacter ??= cards.ListData[0]);
