@@ -118,6 +118,8 @@ public sealed class StandardButton : Button, IUpdate
 
     private IEnumerator WaitForLongPress()
     {
+        // Without an action for it, a long press is a slow click.
+        if (!OnLongPress.HasListeners) yield break;
         yield return Wait.Seconds(pressTime);
         // While input is locked, the view may already be closing. The lock itself blocks only new touches.
         if (!Interactable || IsMultiTouch || !IsTouched || InputService.IsValid && InputService.Instance.IsLocked) yield break;

@@ -66,6 +66,9 @@ public sealed class SceneEvent : ISceneEvent
 
     public void Bind(Action<object?> method) => bound.Add(method);
 
+    /// <summary>Whether anything happens when the event is raised.</summary>
+    public bool HasListeners => bound.Count > 0 || added is not null;
+
     public void Add(Action listener) => added += listener;
 
     public void Remove(Action listener) => added -= listener;
