@@ -76,7 +76,7 @@ public sealed class StoryTests : PlayedGame
     [Fact]
     public void A_tap_stops_a_storys_automatic_reading_and_the_back_key_restores_its_hidden_buttons()
     {
-        Play("Talk||A|One", "Talk||B|Two||||||MessageWait", "Talk||C|Three", "Talk||D|Four");
+        Play("Talk||A|One", "Talk||B|Two|||||MessageWait", "Talk||C|Three", "Talk||D|Four");
         Driver.Tap("Auto");
         Driver.Expect("\"Three\"");
         Tap();
@@ -246,13 +246,19 @@ public sealed class StoryTests : PlayedGame
         var before = CountResources();
         var music = BgmService.Instance.CuePathName;
         Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe",
-            "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
+            "PlaySe|steps|660000037|True", "Talk||B|Two", "StopBgm", "Talk||C|Three");
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
         StepBack();
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
+        ExpectHeard("Two", "Bgm/651000001", "660000037");
+        Tap();
+        ExpectPage("Three");
+        Driver.Wait(2);
+        Assert.False(BgmService.Instance.IsPlaying);
+        StepBack();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
         Driver.Press(KeyCode.Escape);
         Driver.Tap("\"Yes\"");

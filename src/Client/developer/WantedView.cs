@@ -53,7 +53,7 @@ public sealed class WantedView
     public bool HasClass => view is not null;
 
     /// <summary>Whether the view shows data of a player, so that somebody has to be logged in.</summary>
-    public bool NeedsPlayer => !Array.Exists(withoutPlayer, folder => ScenePath.Contains(folder, StringComparison.Ordinal));
+    public bool NeedsPlayer => Name == nameof(DebugScenarioView) || !Array.Exists(withoutPlayer, folder => ScenePath.Contains(folder, StringComparison.Ordinal));
 
     /// <summary>Whether the view opens over the current one instead of replacing it.</summary>
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus

@@ -83,7 +83,7 @@ public sealed partial class ScenarioPlayer
         {
             var path = Path.ChangeExtension(sheet, null);
             bgm.Held.Remove(path);
-            if (bgm.WantedPathName != path) bgm.UnloadCue(path);
+            if (bgm.WantedPathName != path || !(bgm.IsPlaying || bgm.IsStarting)) bgm.UnloadCue(path);
         }
         loadedCueSheet.Clear();
     }

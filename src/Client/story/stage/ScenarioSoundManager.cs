@@ -166,9 +166,9 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         var last = sounds.Back(index) ?? new();
         var bgm = BgmService.Instance;
         if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
-        // If no music is playing, none is started, because the music may have ended by itself. So the stage also stays silent after a step back over
-        // StopBgm.
-        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
+        // Music without a loop may have ended by itself. Then it isn't started again.
+        else if (!(bgm.IsStarting ? bgm.WantedPathName == last.Music : bgm.Keep(last.Music)) && (bgm.IsPlaying || last.IsMusicLooping))
+            bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
             if (loopPlayers.GetValueOrDefault(key)?.CueName != cue) StartLoop(key, cue);
