@@ -26,13 +26,15 @@ public sealed class ShopTests : PlayedGame
         UserService.Instance.StructCache.Get<ShopStruct>()!.PaymentLimit = 4_900 + 120;
         Buy("120");
 
-        // The shop asks for the age again in the next month. It doesn't in the same month a year later, because it compares only the months.
+        // The shop asks for the age again in the next month, and also in the same month a year later.
         Skip(Month);
         Answer("480", "Middle");
         Driver.Tap("Buttons/Buy");
         Driver.Tap("\"OK\"");
         Skip(365 * 86_400);
-        Buy("480");
+        Answer("480", "Middle");
+        Driver.Tap("Buttons/Buy");
+        Driver.Tap("\"OK\"");
         Driver.ExpectNoError();
     }
 

@@ -22,7 +22,7 @@ public sealed class LogReport : LogReport<CrashReport>
             yield return HttpService.Instance.Request(requester);
             // Any reply means that the crash report has reached the server. Without a reply, this report and the later ones are kept until the next
             // start.
-            if (requester.IsError) yield break;
+            if (requester.IsError || requester.ResponseCode >= 500) yield break;
             DeleteFirst();
         }
     }

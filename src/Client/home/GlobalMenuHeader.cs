@@ -118,7 +118,8 @@ public sealed class GlobalMenuHeader : Component
         rankText.SetTextParams(now.Rank);
         staminaMaxText.SetTextParams(now.MaxStamina);
         (expGauge.MinValue, expGauge.MaxValue) = (0, 100);
-        expGauge.NowValue = MathHelper.GetPercentage(now.PreExp, now.NextExp, now.Exp);
+        // At the highest rank, both limits are equal.
+        expGauge.NowValue = now.NextExp > now.PreExp ? MathHelper.GetPercentage(now.PreExp, now.NextExp, now.Exp) : 100;
         (staminaGauge.MinValue, staminaGauge.MaxValue) = (0, now.MaxStamina);
         staminaGauge.NowValue = now.Stamina;
         staminaText.SetTextParams(now.Stamina);

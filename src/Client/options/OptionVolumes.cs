@@ -3,24 +3,13 @@ namespace Tivane;
 /// <summary>Base of the option tabs that contain volume gauges. Their values are stored only when the player applies them.</summary>
 public abstract class OptionVolumes : Component
 {
-    /// <summary>Set when a mute button is pressed, and cleared by the next change of a gauge. That change doesn't update the gauge's text.</summary>
-    private bool isMute;
-
     protected void Bind(Gauge gauge, Action? onChange = null) => gauge.Slider.OnValueChanged.Add(_ =>
     {
-        if (!isMute)
-        {
-            gauge.SetText();
-            onChange?.Invoke();
-        }
-        isMute = false;
+        gauge.SetText();
+        onChange?.Invoke();
     });
 
-    protected void Bind(StandardButton muteButton, ImageToggle muteButtonImage) => muteButton.OnClick.Add(() =>
-    {
-        muteButtonImage.IsOn = !muteButtonImage.IsOn;
-        isMute = true;
-    });
+    protected void Bind(StandardButton muteButton, ImageToggle muteButtonImage) => muteButton.OnClick.Add(() => muteButtonImage.IsOn = !muteButtonImage.IsOn);
 
     protected static void Show(LocalData data, SoundUlvoConfig.Group group, Gauge gauge, ImageToggle muteButtonImage)
     {

@@ -137,6 +137,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
     private IEnumerator Talk()
     {
         yield return Wait.Seconds(talkStartTime);
+        yield return Wait.While(() => isPaused);
         var lines = playStruct.RadioTalkList.ListData;
         while (lines.Count > 0)
         {

@@ -6,9 +6,6 @@ namespace Tivane;
 /// <summary>A row with another player who can be selected as supporter, and the card that this player lends.</summary>
 public sealed class LiveSelectSupporterObject : Component
 {
-    /// <summary>The friend points that the player earns for a song: with a friend as supporter, or with another player.</summary>
-    private const int FriendPoint = 10, StrangerPoint = 5;
-
     [FromScene] private Image leaderIcon = null!;
     [FromScene] private StandardText userNameText = null!, skillNameText = null!, skillEffectText = null!, friendPointText = null!, totalParameterText = null!;
 
@@ -29,7 +26,7 @@ public sealed class LiveSelectSupporterObject : Component
         skillNameText.TextId = supporter.LeaderSkillName;
         skillEffectText.TextId = supporter.LeaderSkillDescription;
         supporterIcon.Active = supporter.IsFriend;
-        friendPointText.SetTextParams(supporter.IsFriend ? FriendPoint : StrangerPoint);
+        friendPointText.SetTextParams(supporter.IsFriend ? ConstList.USE_FRIEND_SUPPORTER_POINT : ConstList.USE_GUEST_SUPPORTER_POINT);
         totalParameterText.SetTextParams(supporter.Rock + supporter.Pops + supporter.Ballade);
         eventBonusRoot.Active = supporter.EventBonusList.Count > 0;
         // The server sends each bonus in hundredths of a percent.

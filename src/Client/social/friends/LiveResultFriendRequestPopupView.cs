@@ -44,9 +44,9 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     private void OpenRequestAfterPopup(StatusCode status, FriendManager.Type? result)
     {
         var name = context.SupporterStruct.Nickname;
-        var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("", "");
+        var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("Friend062", "Friend063");
         // The message begins with the other player's name, except for these results.
-        var isNamed = status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId
+        var isNamed = result is not null && status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId
             or StatusCode.OwnFriendRequestLimitReached);
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
         {
