@@ -144,6 +144,57 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
+    public void Picked_cards_stay_picked_while_the_list_is_sorted_and_filtered_and_are_all_listed_before_they_are_traded_in()
+    {
+        Server.Switches.Set("player collector");
+        Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
+        Driver.Tap("Withdraw");
+        Driver.View(nameof(IdolMenuWithdrawalPopupView));
+        var popup = ViewService.Instance.GetView<IdolMenuWithdrawalPopupView>()!.Object;
+        var list = popup.GetBelow<IdolMenuCardManager>()!;
+        var picked = Cells().FindAll(static cell => cell.CardData!.RarityId != "7")[..19].ConvertAll(Pick);
+
+        Filter("Rarity7");
+        Assert.DoesNotContain(Cells(), static cell => cell.IsSelect);
+        Driver.Expect("\"19/20 picked\"");
+        // Only one more card can be picked, because the hidden ones count.
+        picked.Add(Pick(Cells()[0]));
+        Pick(Cells()[1]);
+        Driver.Expect("\"20/20 picked\"");
+
+        Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Content/FilterSort/Order");
+        Filter("Rarity7");
+        Assert.Equal(picked.ToHashSet(), Cells().Where(static cell => cell.IsSelect).Select(static cell => cell.CardData!).ToHashSet());
+        // Replaces the first picked card by another one.
+        Pick(Cells().Find(cell => cell.CardData == picked[0])!);
+        picked = [.. picked[1..], Pick(Cells().Find(static cell => !cell.IsSelect)!)];
+        Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Buttons/Decide");
+        Driver.View(nameof(IdolMenuWithdrawalConfirmPopupView));
+        Assert.Equal(picked,
+            ViewService.Instance.GetView<IdolMenuWithdrawalConfirmPopupView>()!.Object.GetAllBelow<IdolMenuCardData>().Select(static cell => cell.CardData));
+
+        List<IdolMenuCardData> Cells()
+        {
+            Until(() => list.IsComplete);
+            return [.. list.Object.GetAllBelow<IdolMenuCardData>()];
+        }
+
+        UserCardBaseStruct Pick(IdolMenuCardData cell)
+        {
+            cell.Get<StandardButton>()!.OnSubmit();
+            return cell.CardData!;
+        }
+
+        void Filter(string value)
+        {
+            Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Content/FilterSort/Filter");
+            Driver.Tap(value);
+            Driver.Tap("IdolMenuFilterView/Popup/Fit/Frame/Buttons/Close");
+            Driver.ExpectNone(nameof(IdolMenuFilterView));
+        }
+    }
+
+    [Fact]
     public void A_player_who_moves_too_many_cards_is_told_how_many_still_fit_into_the_card_list()
     {
         Server.Switches.Set("player trained");

@@ -53,10 +53,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
     private Func<UserCardBaseStruct, bool>? isPlacedLast;
-    private Action? onDone;
 
-    /// <summary><see cref="UserCardBaseStruct.UserCardId"/> of each selected card.</summary>
-    private readonly HashSet<string> selectedIds = [];
     private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 
     /// <summary>Spacing between the rows, in units, that leaves space for a value below each card. Taken from the scene file on first use.</summary>
@@ -68,18 +65,23 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <summary>The displayed cards: filtered, and in the displayed order.</summary>
     public List<UserCardBaseStruct> UserCardList { get; private set; } = [];
 
+    /// <summary>
+    /// The selected cards, in the order in which they were selected. They stay selected when the list is sorted or filtered, even while a filter hides
+    /// them.
+    /// </summary>
+    public List<UserCardBaseStruct> Selected { get; } = [];
+
     /// <summary>Whether a cell has been created for each card. Before that, the list is shorter than it will be.</summary>
     public bool IsComplete => cardsWithoutCell.Count == 0;
 
     /// <param name="userCardList">All cards, unfiltered.</param>
     /// <param name="setCard">Fills a cell with its card. The card is null for <see cref="detachCard"/>.</param>
     /// <param name="isOrderby">Whether the order is ascending.</param>
-    /// <param name="onDone">Called whenever the list has been filled, filtered or sorted anew.</param>
     /// <param name="isPlacedLast">Returns whether a card is placed after all others, regardless of the sort order.</param>
     public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard,
-        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? isPlacedLast = null)
+        IdolMenuSortView.SortType sortType, bool isOrderby, Func<UserCardBaseStruct, bool>? isPlacedLast = null)
     {
-        (this.setCard, this.sortType, this.isOrderby, this.onDone, this.isPlacedLast) = (setCard, sortType, isOrderby, onDone, isPlacedLast);
+        (this.setCard, this.sortType, this.isOrderby, this.isPlacedLast) = (setCard, sortType, isOrderby, isPlacedLast);
         UserCardList = firstUserCardList = [.. userCardList];
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
@@ -120,21 +122,19 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         foreach (var cell in cardDataList.Values) cell.SetSelectImage(false);
     }
 
-    /// <summary>Selects one card and deselects all others. The card stays selected when the list is sorted or filtered.</summary>
+    /// <summary>Selects one card and deselects all others.</summary>
     public void Select(IdolMenuCardData cell)
     {
         AllOffSelectImage();
-        selectedIds.Clear();
-        Select(cell, true);
+        Selected.Clear();
+        SwitchSelection(cell);
     }
 
-    /// <summary>Selects or deselects one card, and leaves all others as they are.</summary>
-    public void Select(IdolMenuCardData cell, bool isSelected)
+    /// <summary>Selects a card, or deselects it if it is selected. The other cards stay as they are.</summary>
+    public void SwitchSelection(IdolMenuCardData cell)
     {
-        cell.SetSelectImage(isSelected);
-        if (cell.CardData is not { } card) return;
-        if (isSelected) selectedIds.Add(card.UserCardId);
-        else selectedIds.Remove(card.UserCardId);
+        cell.SetSelectImage(!cell.IsSelect);
+        if (cell.CardData is { } card && !Selected.Remove(card)) Selected.Add(card);
     }
 
     public void Update() => CreateCells(CellsPerFrame);
@@ -211,7 +211,6 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         Arrange();
         cardsWithoutCell = new(UserCardList);
         CreateCells(CellsAtOnce);
-        onDone?.Invoke();
     }
 
     private void ReplaceCardList()
@@ -224,7 +223,6 @@ public sealed class IdolMenuCardManager : Component, IUpdate
             cardDataList[card].Object.SiblingIndex = int.MaxValue;
             Refresh(cardDataList[card]);
         }
-        onDone?.Invoke();
     }
 
     /// <summary>Sorts the cards, and updates the saved state, the spacing of the rows and the text for an empty list.</summary>
@@ -260,7 +258,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void Refresh(IdolMenuCardData cell)
     {
         cell.SetCardValue(sortType);
-        cell.SetSelectImage(cell.CardData is { } card && selectedIds.Contains(card.UserCardId));
+        cell.SetSelectImage(cell.CardData is { } card && Selected.Contains(card));
     }
 
     /// <summary>State of a card list. Screens pass it to each other, so that the list looks the same when the player returns to it.</summary>

@@ -4,7 +4,7 @@ namespace Tivane;
 
 /// <summary>
 /// Lets the player pick several cards from a list, up to a limit. Cards that can't be picked, such as members of a deck, are at the end of the list.
-/// Picked cards stay picked when the list is sorted or filtered.
+/// Picked cards stay picked when the list is sorted or filtered, even those that the filter hides.
 /// </summary>
 public sealed class CardPicker : Component
 {
@@ -16,7 +16,6 @@ public sealed class CardPicker : Component
     /// <summary>Enabled when at least the required number of cards is picked.</summary>
     [FromScene] private StandardButton confirmButton = null!;
 
-    private readonly List<UserCardBaseStruct> picked = [];
     private readonly CardRoles roles = new();
     private Func<UserCardBaseStruct, bool>? isFree;
     private Action? onChanged;
@@ -28,7 +27,7 @@ public sealed class CardPicker : Component
     [FromScene] public int Limit { get; private set; } = 20;
 
     /// <summary>The picked cards, in the order in which the player picked them.</summary>
-    public List<UserCardBaseStruct> Picked => [.. picked];
+    public List<UserCardBaseStruct> Picked => [.. cards.Selected];
 
     /// <param name="isWaitList">Whether to list the waiting room's cards instead of the card list's.</param>
     /// <param name="isFree">
@@ -66,7 +65,8 @@ public sealed class CardPicker : Component
     private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
-        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, UpdateCount, card => !CanBePicked(card));
+        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, card => !CanBePicked(card));
+        UpdateCount();
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
@@ -80,20 +80,15 @@ public sealed class CardPicker : Component
 
     private void Pick(IdolMenuCardData cell)
     {
-        var card = cell.CardData!;
-        if (!picked.Remove(card))
-        {
-            if (picked.Count == Limit) return;
-            picked.Add(card);
-        }
-        cards.Select(cell, picked.Contains(card));
+        if (cards.Selected.Count == Limit && !cell.IsSelect) return;
+        cards.SwitchSelection(cell);
         UpdateCount();
     }
 
     private void UpdateCount()
     {
-        countText.SetTextParams(picked.Count, Limit);
-        confirmButton.Interactable = picked.Count >= minimum;
+        countText.SetTextParams(cards.Selected.Count, Limit);
+        confirmButton.Interactable = cards.Selected.Count >= minimum;
         onChanged?.Invoke();
     }
 }
