@@ -98,6 +98,34 @@ public sealed class DeckTests : PlayedGame
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void After_training_a_card_of_a_unit_back_leads_to_the_card_and_then_to_the_unit(int deck)
+    {
+        OpenDeck(deck);
+        if (deck != 1) Change(2, "7");
+        var card = PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[1].CardData!;
+        // Holds the card in the unit's second slot.
+        Driver.Hold("370,270", 1);
+        Driver.View(nameof(IdolMenuCardDetailView));
+        Driver.Tap("Training");
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Driver.Tap("3001/Stone");
+        Driver.Tap("OpenWithStars");
+        Driver.View(nameof(IdolMenuTrainingPopupView));
+        Driver.Tap("Yes");
+        Until(() => Cache<UserCardList>().ListData.Find(now => now.UserCardId == card.UserCardId) is { Level: 1 });
+        Driver.View(nameof(IdolMenuTrainingBoardView));
+        Driver.Tap("Ways/Back");
+        Driver.View(nameof(IdolMenuCardDetailView));
+        Driver.ExpectText("Sums/Level", $"Lv. 1/{card.MaxLevel}");
+        Driver.ExpectNone("Next");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuDeckEditView));
+        Driver.Expect($"\"Unit {deck}\"");
+    }
+
     [Fact]
     public void The_visible_unit_and_the_displayed_name_match_even_if_several_fingers_turn_the_pages()
     {

@@ -230,7 +230,7 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
             TrainingCharacter = nowDetailCard,
             FilterSortData = state,
             ChangeViewType = IdolMenuTrainingBoardView.ChangeType.CardDetail,
-            SelectDeckIndex = context.ChangeViewType == ChangeType.DeckEdit ? context.SelectDeckIndex : 0,
+            SelectDeckIndex = context.SelectDeckIndex,
         });
     }
 

@@ -212,23 +212,21 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         using var input = InputService.Instance.ScopeLock();
         List<UserCardStruct> owned = [];
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => owned = list.ListData);
-        if (context is { ChangeViewType: ChangeType.CardDetail, FilterSortData: { } state })
+        if (context.ChangeViewType == ChangeType.CardDetail)
+        {
+            // The details were opened either from a card list or from a unit. Only a card list has a state, and cards through which the player can page.
+            var state = context.FilterSortData;
+            var cards = state?.FilterSortCardList.Select(card => owned.Find(now => now.UserCardId == card.UserCardId)).OfType<UserCardBaseStruct>();
             ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
             {
-                Cards = [.. state.FilterSortCardList.Select(card => owned.Find(now => now.UserCardId == card.UserCardId)).OfType<UserCardBaseStruct>()],
+                Cards = cards?.ToList(),
                 DetailCard = owned.Find(now => now.UserCardId == Card.UserCardId),
-                ChangeViewType = IdolMenuCardDetailView.ChangeType.CardList,
+                ChangeViewType = state is null ? IdolMenuCardDetailView.ChangeType.DeckEdit : IdolMenuCardDetailView.ChangeType.CardList,
                 FilterSortData = state,
-                ShowArrow = true,
-            });
-        else if (context.SelectDeckIndex > 0)
-            ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
-            {
-                DetailCard = owned.Find(now => now.UserCardId == Card.UserCardId),
-                ShowArrow = false,
-                ChangeViewType = IdolMenuCardDetailView.ChangeType.DeckEdit,
                 SelectDeckIndex = context.SelectDeckIndex,
+                ShowArrow = state is not null,
             });
+        }
         else ViewService.Instance.ChangeView(new IdolMenuTrainingView.Context { FilterSortData = context.FilterSortData });
     }
 
@@ -251,8 +249,8 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         public IdolMenuCardManager.FilterSortData? FilterSortData;
         public ChangeType ChangeViewType;
 
-        /// <summary>Number of the unit from which the player came by way of the card's details. 0 if they came another way.</summary>
-        public int SelectDeckIndex;
+        /// <summary>Number of the unit from which the player opened the card's details, from 1. Unused if they came from a card list.</summary>
+        public int SelectDeckIndex = 1;
 
         public override IEnumerator FillSample() =>
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => TrainingCharacter ??= cards.ListData[0]);
