@@ -125,6 +125,12 @@ public sealed class TrainingTests : IDisposable
         server.Running.Switches.Set("give 100501 1");
         var copy = Cards("100501")[1];
         Assert.Equal([3101], Board(copy).Nodes.Where(static node => node.Opened).Select(static node => node.NodeId));
+        // The copy itself hasn't been trained yet. When it is, the story's square counts as soon as the path leads there.
+        Assert.Equal((3, 0), (Cards("100501")[0].Level, copy.Level));
+        Train(copy, TrainingBoardMaterialType.Item, 3001);
+        Assert.Equal(1, Cards("100501")[1].Level);
+        Train(copy, TrainingBoardMaterialType.Item, 3002);
+        Assert.Equal(3, Cards("100501")[1].Level);
         Assert.DoesNotContain(Board(Cards("100402", "100502", "100103")[0]).Nodes, static node => node.NodeType == TrainingBoardNodeType.Scenario);
     }
 

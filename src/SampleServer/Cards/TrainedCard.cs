@@ -20,7 +20,8 @@ internal sealed class TrainedCard
         foreach (var square in board.Squares)
         {
             if (!card.Squares.Contains(square.Id)) continue;
-            Level++;
+            // A story that was unlocked with another copy of the card is open here too, but this copy may not have been trained up to its square.
+            if (square.ScenarioId.Length == 0 || square.IsReached(card.Squares)) Level++;
             (Rock, Pops, Ballade) = (Rock + square.Rock, Pops + square.Pops, Ballade + square.Ballade);
             if (square.Row.Kind == TrainingBoardNodeType.SkillLevel) SkillLevel++;
             if (square.Row.Kind == TrainingBoardNodeType.Enhance) IsEnhanced = true;
@@ -32,7 +33,9 @@ internal sealed class TrainedCard
     public string CharacterId => Kind.CharacterId;
     public AttributeType Attribute => Kind.Attribute;
 
-    /// <summary>How many squares of the training board are open. <see cref="MaxLevel"/> is the number of all its squares.</summary>
+    /// <summary>
+    /// How many squares of the training board have been opened by training this card. <see cref="MaxLevel"/> is the number of all its squares.
+    /// </summary>
     public int Level { get; }
     public int MaxLevel { get; }
     public int Rock { get; }

@@ -51,7 +51,7 @@ internal sealed class Training : Area
         TakeCopies(card, [.. chosen.Select(static material => material.MaterialId)], copies);
         foreach (var id in opened) Open(Call.Player, card, squares[id]);
         // Checked after all squares are open, because the request can contain them in any order. A refusal discards all changes.
-        if (opened.Any(id => squares[id].Row.ParentId is var parent && parent != "0" && !card.Squares.Contains(parent)))
+        if (opened.Any(id => !squares[id].IsReached(card.Squares)))
             throw new Refusal(Refusal.Unknown, "A square can only be opened after the one before it.");
         With<Deeds>().Count(Deed.Square, opened.Count);
         return request;

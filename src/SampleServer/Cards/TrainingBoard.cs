@@ -95,5 +95,8 @@ internal sealed class TrainingBoard
 
         /// <summary>The price in stars, as an alternative to the items. Null if the square can't be paid for with stars.</summary>
         public Price? Stars { get; }
+
+        /// <summary>Whether the square before this one is among the open ones. True if there is none before it.</summary>
+        public bool IsReached(HashSet<string> open) => Row.ParentId == "0" || open.Contains(Row.ParentId);
     }
 }
