@@ -176,6 +176,10 @@ public sealed class LiveStartTests : PlayedGame
         GoToDeck();
         Choose("\"Party Cake\"", "\"Backstage Cake\"", "\"Fan Tote\"");
         Assert.Equal(["Item1", "Item3"], Shown());
+        // The items stay chosen when the player gets more of them.
+        Server.Switches.Set("give 10 1");
+        Server.Switches.Set("give 13 1");
+        CallServer("user/user", new UserStruct());
         Driver.Tap("Bottom/Items");
         Driver.View(nameof(LiveSelectItemPopupView));
         Driver.Wait(0.5);

@@ -70,8 +70,10 @@ public sealed class ResultTests : PlayedGame
         Assert.Equal($"{points.NextReward!.RequiredPoint - points.TotalPoint:N0} points to go", TextOf("EventReward/Need"));
     }
 
-    [Fact]
-    public void A_friend_request_to_a_helper_with_a_full_friend_list_is_explained_and_the_result_goes_on()
+    [Theory]
+    [InlineData("normal", "kumo's friend list is full.")]
+    [InlineData("refuse 600 friend/send", "That didn't work.\nPlease try again later.")]
+    public void A_refused_friend_request_to_the_helper_is_explained_and_the_result_goes_on(string fault, string reason)
     {
         Sing(Popular, LiveBoostType.None);
         Until(() =>
@@ -80,14 +82,28 @@ public sealed class ResultTests : PlayedGame
             if (!InputService.Instance.IsLocked) Driver.Press(KeyCode.Escape);
             return false;
         });
+        Server.Switches.Set(fault);
         Driver.Tap("Ask");
-        Driver.Expect("\"kumo's friend list is full.\"");
+        Driver.Expect($"\"{reason}\"");
         Driver.Wait(0.5);
         Driver.Press(KeyCode.Escape);
         Driver.ExpectNone(nameof(CommonConfirmView));
         Driver.Tap("Next");
         Driver.Wait(0.2);
         Driver.Expect("Event");
+    }
+
+    [Fact]
+    public void An_idol_who_is_in_the_unit_twice_gets_friendship_points_only_once()
+    {
+        Server.Switches.Set("player twins");
+        GoHome();
+        Sing(Stranger, LiveBoostType.None);
+        Until(static () => IsOpen<LiveResultView>());
+        var result = ViewService.Instance.GetView<LiveResultView>()!.Object;
+        // Two points for the leader, who is also in the fifth slot, and one for each of the four others.
+        Assert.Contains(result.GetAllBelow<StandardText>(), static text => text.Text == "Together +6");
+        Assert.Equal(5, result.GetAllBelow<LiveResultCharacterIntimacy>().Count);
     }
 
     /// <summary>A server may be newer than the client, and send idols, dresses, items and songs for which the client has no pictures.</summary>

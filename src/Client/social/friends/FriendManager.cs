@@ -103,8 +103,8 @@ public sealed class FriendManager : Component
     /// <summary>
     /// Sends a friend request, or another action, to the server. A request to a player who has already sent one accepts theirs at once.
     /// </summary>
-    /// <param name="onReplied">Gets the reply and the result. The result is null if the status code has nothing to do with friendships.</param>
-    internal static IEnumerator Send<T>(string endPoint, T request, Type type, Action<T, Type?> onReplied) where T : BaseStruct
+    /// <param name="onReplied">Gets the result. It is null if the reply's status code has nothing to do with friendships.</param>
+    internal static IEnumerator Send<T>(string endPoint, T request, Type type, Action<Type?> onReplied) where T : BaseStruct
     {
         var relation = FriendType.NotFriend;
         var receiver = new APIReceiver<OtherUserStruct> { OnReceive = player => relation = player.FriendType };
@@ -112,7 +112,7 @@ public sealed class FriendManager : Component
         try
         {
             yield return APIService.Instance.SendAsync(endPoint, request, reply =>
-                onReplied(reply, FriendTexts.ResultOf(reply.StatusCode, type == Type.Apply && relation == FriendType.Friend ? Type.Approve : type)));
+                onReplied(FriendTexts.ResultOf(reply.StatusCode, type == Type.Apply && relation == FriendType.Friend ? Type.Approve : type)));
         }
         finally
         {
@@ -132,7 +132,7 @@ public sealed class FriendManager : Component
 
     private void Release() => SendRequest("friend/release", new ReleaseFriendStruct { FriendPlayerId = friendStruct!.PlayerId }, Type.Release);
 
-    private void SendRequest<T>(string endPoint, T baseStruct, Type type) where T : BaseStruct => StartStep(Send(endPoint, baseStruct, type, (_, result) =>
+    private void SendRequest<T>(string endPoint, T baseStruct, Type type) where T : BaseStruct => StartStep(Send(endPoint, baseStruct, type, result =>
     {
         onReplied.Invoke();
         if (result is { } known and not (Type.UnknownPlayer or Type.OwnRequestLimitReached)) OpenCompletePopup(known);

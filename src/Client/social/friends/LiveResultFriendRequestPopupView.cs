@@ -37,17 +37,16 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     {
         // This pop-up closes before its result is shown. Context.OnClose is called only after the player has closed that result.
         yield return FriendManager.Send("friend/send-request-from-live-result", new SendFriendRequestStruct(context.SupporterStruct.PlayerId),
-            FriendManager.Type.Apply,
-            (reply, result) => Close(() => OpenRequestAfterPopup(reply.StatusCode, result)));
+            FriendManager.Type.Apply, result => Close(() => OpenRequestAfterPopup(result)));
     }
 
-    private void OpenRequestAfterPopup(StatusCode status, FriendManager.Type? result)
+    /// <param name="result">Null if the server has refused the request for a reason that has nothing to do with friendships.</param>
+    private void OpenRequestAfterPopup(FriendManager.Type? result)
     {
         var name = context.SupporterStruct.Nickname;
-        var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("Friend062", "Friend063");
-        // The message begins with the other player's name, except for these results.
-        var isNamed = result is not null && status is not (StatusCode.FriendRequestNotFound or StatusCode.OtherFriendLimitReached or StatusCode.NotFoundPlayerId
-            or StatusCode.OwnFriendRequestLimitReached);
+        var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("Friend014", "Friend063");
+        var isNamed = result is FriendManager.Type.Apply or FriendManager.Type.Approve or FriendManager.Type.OwnLimitReached
+            or FriendManager.Type.OtherApprovalLimitReached;
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
         {
             isDisplayBackground = true,

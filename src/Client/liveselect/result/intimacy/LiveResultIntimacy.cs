@@ -23,18 +23,16 @@ public sealed class LiveResultIntimacy : Component
     {
         IntimacyLevelMstList levels = new();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/intimacy-level-mst", levels, reply => levels = reply);
-        var characters = finish.LiveResultCharacterList!.ListData;
+        // An idol can be in several slots, but gets points only once.
+        var characters = finish.LiveResultCharacterList!.ListData.DistinctBy(static character => character.CharacterId).ToList();
         foreach (var character in characters)
         {
             var gauge = characterIntimacyObject.Create<LiveResultCharacterIntimacy>(characterIntimacyGroup);
             gauge.SetCharacterIntimacy(character, levels);
             characterIntimacyList.Add(gauge);
         }
-        // The same idol can be in several slots. Her points are added only once.
-        getIntimacyText.SetTextParams(characters.DistinctBy(static character => character.CharacterId)
-            .Sum(static character => character.IntimacyUp.IntimacyAfter - character.IntimacyUp.Intimacy));
-        intimacyUpCharacterList = [.. characters.Where(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter)
-            .DistinctBy(static character => character.CharacterId)];
+        getIntimacyText.SetTextParams(characterIntimacyList.Sum(static gauge => gauge.UpIntimacy));
+        intimacyUpCharacterList = characters.FindAll(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter);
     }
 
     public void IntimacyTransisitonParameters()
