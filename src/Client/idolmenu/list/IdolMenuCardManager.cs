@@ -53,7 +53,6 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
     private Func<UserCardBaseStruct, bool>? isPlacedLast;
-
     private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 
     /// <summary>Spacing between the rows, in units, that leaves space for a value below each card. Taken from the scene file on first use.</summary>
