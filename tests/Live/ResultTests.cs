@@ -138,18 +138,30 @@ public sealed class ResultTests : PlayedGame
         Driver.Expect($"\"{LanguageService.Instance.Text("ItemDescription101")}\"");
     }
 
-    [Theory, InlineData("lose"), InlineData("slow 30")]
-    public void A_result_is_counted_exactly_once_if_the_reply_to_it_is_lost_or_late(string fault)
+    [Theory]
+    [InlineData("drop")]
+    [InlineData("lose")]
+    [InlineData("cut")]
+    [InlineData("quiet")]
+    [InlineData("status 502")]
+    [InlineData("slow 30")]
+    [InlineData("lose", true)]
+    [InlineData("slow 30", true)]
+    public void A_result_is_sent_until_a_reply_arrives_and_counted_once_even_if_the_player_restarts(string fault, bool isRestarted = false)
     {
         Server.Switches.Set("player trained");
         GoHome();
         var gold = Player.Get<UserMoneyStruct>()!.Gold;
         Server.Switches.Set(fault + " live/livefinish");
         Sing(Stranger, LiveBoostType.None);
-        Driver.Expect("\"Start Again\"");
+        Driver.ExpectText("SilenceNotice/Notice/Message", LanguageService.Instance.Text("Embed.SilenceNotice002"));
         Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        GoHome();
+        if (isRestarted)
+        {
+            Restart(() => Driver.Tap("\"Start Again\""));
+            GoHome();
+        }
+        else Driver.View(nameof(LiveResultView), 60);
         SelectMusicList? songs = null;
         APIService.Instance.Send("music/selectmusiclistnew", new SelectMusicList(), list => songs = list);
         Until(() => songs is not null);
@@ -158,7 +170,9 @@ public sealed class ResultTests : PlayedGame
         Assert.Equal(new { MaxScore = score, MaxCombo = 300, AttainsCount = 1, ScoreRank = RankType.A },
             new { record.MaxScore, record.MaxCombo, record.AttainsCount, record.ScoreRank });
         Assert.Equal(3, Player.Get<UserParameterStruct>()!.Rank);
-        Assert.True(Player.Get<UserMoneyStruct>()!.Gold > gold);
+        var owned = Player.Get<UserMoneyStruct>()!.Gold;
+        Assert.True(owned > gold);
+        Assert.Equal(CallServer("user/usermoney", new UserMoneyStruct()).Gold, owned);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using QIR.CORVANTE;
 using Tivane.SampleServer;
 
 namespace Tivane.Tests.Server;
@@ -42,6 +43,30 @@ public sealed class LiveResultTests : IDisposable
             .SelectMany(static music => music.PlaymusicList.ListData).First(song => song.PlaymusicId == Song).UserPlaymusicRecord;
         Assert.Equal(new { MaxScore = good, AttainsCount = 2, ScoreRank = RankType.B, ClearType = PlaymusicClearType.Clear },
             new { record.MaxScore, record.AttainsCount, record.ScoreRank, record.ClearType });
+    }
+
+    [Fact]
+    public void A_result_that_arrives_again_gets_the_same_reply_and_changes_nothing()
+    {
+        using var player = new TestPlayer(server).Begin();
+        var running = player.Call("event/collectEventMusic", new EventMusicList()).EventId;
+        var song = server.Running.Master.Of<EventMusic>().First(row => row.EventIds.Contains(running)).PlaymusicId;
+        player.Call("live/livestartstructnew", new LiveStartStruct(song, new(1), new(), isAuto: false, LiveBoostType.TwoBoost));
+        player.Call("live/livefinishstructnew", Played(500_000));
+        var (request, reply) = (player.Request, Written());
+        Assert.Contains(player.Records, static record => record is EventEarnRewardStruct);
+        var gold = player.Call<UserMoneyStruct>("user/usermoney").Gold;
+        server.Restart();
+        player.Repeat(request);
+        Assert.Equal(reply, Written());
+        // Even a very late one doesn't end the next live.
+        player.Call("live/livestartstructnew", new LiveStartStruct(Song, new(1), new(), isAuto: false, LiveBoostType.None));
+        player.Repeat(request);
+        Assert.Equal(reply, Written());
+        Assert.Equal(gold, player.Call<UserMoneyStruct>("user/usermoney").Gold);
+        Assert.Equal(0, player.Call("live/livefinishstructnew", Played(0)).Score);
+
+        string Written() => string.Join('\n', player.Records.Select(FieldJson.WriteObject));
     }
 
     [Theory]

@@ -265,6 +265,14 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_has_missed_the_tutorials_fourth_story_returns_to_the_question_before_the_first_song()
+    {
+        player.Call("tutorial/settutorialprogress", new TutorialProgressUpdateStruct((int)TutorialProgress.Scenario005));
+        player.LogIn().Call<EmptyStruct>("data/update");
+        Assert.Equal(TutorialProgress.LiveSkip, player.Last<TutorialProgressStruct>().TutorialProgress);
+    }
+
+    [Fact]
     public void Songs_are_locked_until_the_player_has_the_rank_that_they_need()
     {
         Assert.Equal(server.Running.Master.Of<Music>().Where(static song => song.UnlockRank > 1)

@@ -18,6 +18,9 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
 
     public long ServerTime { get; private set; }
 
+    /// <summary>The last request, for <see cref="Repeat"/>.</summary>
+    public (string Path, Dictionary<string, string> Fields) Request { get; private set; }
+
     public TestPlayer Begin()
     {
         Post("account/create", new() { ["platform_type"] = "2" });
@@ -71,6 +74,9 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
         return Records[^1];
     }
 
+    /// <summary>Sends an earlier request again, as clients do that have got no reply.</summary>
+    public void Repeat((string Path, Dictionary<string, string> Fields) request) => Post(request.Path, request.Fields);
+
     /// <summary>Returns the number on the badge of a menu entry.</summary>
     public int NoticesOf(MenuType type) => Call<MenuNoticeList>("user/notice").ListData.Find(notice => notice.Type == type)!.Count;
 
@@ -91,6 +97,7 @@ internal sealed class TestPlayer(Func<string> url) : IDisposable
 
     private void Post(string path, Dictionary<string, string> fields)
     {
+        Request = (path, fields);
         using var content = new FormUrlEncodedContent(fields);
         using var reply = http.PostAsync($"{url()}api/{path}?bin=googleplay&sess={session}&user_id={UserId}", content).Result;
         var envelope = APIStruct.GetDeserializeAPIStruct(reply.Content.ReadAsByteArrayAsync().Result)!;

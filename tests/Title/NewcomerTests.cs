@@ -94,6 +94,7 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Driver.Drag("520,360", "520,500", 0.5);
         Driver.Wait(1);
         Assert.Equal("MusicShort/610000002", BgmService.Instance.CuePathName);
+        Driver.ExpectNone("Banner");
         Driver.Tap("Information/Start");
         Driver.View(nameof(LiveSelectSupporterView));
         Driver.Wait(1);

@@ -60,9 +60,13 @@ public sealed class NewcomerWalkTests() : PlayedGame(isAtBeginning: true)
             Frames(6);
         }
         Assert.Equal([1, 1000, 1010, 1020, 1030, 1040, 2000, 2010, 2020, 2030, 2040, 2050, 2060, 2070, 3000, 3010, 3020, 4000], steps);
-        string[] calls = [.. TakeRequests("/api/tutorial/")];
-        Assert.All((string[])["setnameandbirthday", "livestart", "livefinish"], once => Assert.Single(calls, once));
-        Assert.Equal(5, calls.Count(static call => call == "setscenarioprogress"));
+        var requests = TakeRequests();
+        Assert.All((string[])["setnameandbirthday", "livestart", "livefinish"], once => Assert.Single(requests, "/api/tutorial/" + once));
+        Assert.Equal(5, requests.Count(static request => request == "/api/tutorial/setscenarioprogress"));
+        // The first download contains everything but the film of the helper's skill. The game logs in again when the first part has ended.
+        var later = requests.SkipWhile(static request => request != "/api/tutorial/setnameandbirthday")
+            .TakeWhile(static request => request != "/api/account/login");
+        Assert.DoesNotContain(later, static request => request.StartsWith("/content/") && !request.Contains("/movie-skill-"));
     }
 
     private void GoOn(ViewService.ViewBase view)

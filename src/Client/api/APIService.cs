@@ -17,6 +17,11 @@ public sealed class APIService : SingletonComponent<APIService>
     /// <summary>The calls whose replies contain login data, which must not get into logs and error reports.</summary>
     private static readonly string[] secretEndPoints = ["account/", "linkage/"];
 
+    /// <summary>
+    /// The calls that are sent again until the server can be reached. The server executes each of them once, or it doesn't matter how often.
+    /// </summary>
+    private static readonly string[] repeatedEndPoints = ["live/livefinishstructnew", "tutorial/livefinish", "tutorial/settutorialprogress"];
+
     /// <summary>The ids of the texts that players see for errors that aren't the game's fault, by error code.</summary>
     private static readonly Dictionary<string, string> errorTextIds = new()
     {
@@ -49,8 +54,7 @@ public sealed class APIService : SingletonComponent<APIService>
     /// Sends a record; the callback gets the record of the same class from the reply. The returned step ends even if there is no reply. Code that
     /// can't continue without the reply yields <see cref="SendAsync{T}"/> instead.
     /// </summary>
-    public Step Send<T>(string endPoint, T request, Action<T> onReceive, double repeatSeconds = 0) where T : BaseStruct =>
-        Send(endPoint, request, onReceive, isAside: false, repeatSeconds);
+    public Step Send<T>(string endPoint, T request, Action<T> onReceive) where T : BaseStruct => Send(endPoint, request, onReceive, isAside: false);
 
     /// <summary>
     /// Sends a message that needs no reply, such as that the player has looked at a new item. The input isn't locked, and a failure only causes a
@@ -58,7 +62,7 @@ public sealed class APIService : SingletonComponent<APIService>
     /// </summary>
     public void SendInBackground<T>(string endPoint, T request) where T : BaseStruct => Send(endPoint, request, static _ => { }, isAside: true);
 
-    private Step Send<T>(string endPoint, T request, Action<T> onReceive, bool isAside, double repeatSeconds = 0) where T : BaseStruct
+    private Step Send<T>(string endPoint, T request, Action<T> onReceive, bool isAside) where T : BaseStruct
     {
         var envelope = new APIStruct();
         envelope.SetStruct(request);
@@ -67,7 +71,7 @@ public sealed class APIService : SingletonComponent<APIService>
         if (userId != 0) formFields["user_id"] = userId.ToString(CultureInfo.InvariantCulture);
         var param = APIHelper.GetApiParamString(
             isBinaryType: true, isSession: true, isUserId: true, isClientVersion: true, isIndexVersion: true);
-        return Post(endPoint, param, formFields, onReceive, isAside, repeatSeconds);
+        return Post(endPoint, param, formFields, onReceive, isAside);
     }
 
     /// <summary>
@@ -75,7 +79,7 @@ public sealed class APIService : SingletonComponent<APIService>
     /// ends here, after running its <c>using</c> and <c>finally</c> blocks. If the waiting step ends before the reply arrives, <paramref
     /// name="onReceive"/> isn't called.
     /// </summary>
-    public IEnumerator SendAsync<T>(string endPoint, T request, Action<T>? onReceive = null, double repeatSeconds = 0) where T : BaseStruct
+    public IEnumerator SendAsync<T>(string endPoint, T request, Action<T>? onReceive = null) where T : BaseStruct
     {
         var (isReceived, isWaiting) = (false, true);
         try
@@ -84,7 +88,7 @@ public sealed class APIService : SingletonComponent<APIService>
             {
                 if (isWaiting) onReceive?.Invoke(reply);
                 isReceived = true;
-            }, repeatSeconds);
+            });
         }
         finally
         {
@@ -120,48 +124,31 @@ public sealed class APIService : SingletonComponent<APIService>
         Report($"{text}:{failure}");
     }
 
-    private Step Post<T>(string endPoint, string param, Dictionary<string, string> formFields, Action<T> onReceive, bool isAside = false,
-        double repeatSeconds = 0) where T : BaseStruct
+    private Step Post<T>(string endPoint, string param, Dictionary<string, string> formFields, Action<T> onReceive, bool isAside = false) where T : BaseStruct
     {
         var input = isAside ? null : InputService.Instance.ScopeLock();
-        var repeatUntil = Game.Time.RealNow + repeatSeconds;
-        var isRepeated = false;
-        return StartStep(Run());
-
-        APIRequester Create()
+        var requester = new APIRequester(APIHelper.GetApiUrl(endPoint, param), formFields, (requester, body) =>
         {
-            var requester = new APIRequester(APIHelper.GetApiUrl(endPoint, param), formFields, (requester, body) =>
-            {
-                input?.Dispose();
-                var reply = (APIReply)requester.Decoded!;
-                if (isAside && (reply.Failure.Length > 0 || reply.Records.Any(static record => record is ErrorStruct)))
-                    Game.Log.Warning($"'{endPoint}' has failed. The game continues without its reply.");
-                else if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
-                else OnReceive(reply, onReceive);
-            })
-            { Decode = APIReply.Read };
-            requester.OnError += failed =>
-            {
-                isRepeated = failed.ErrorKind == ErrorKind.ConnectionLost && Game.Time.RealNow < repeatUntil;
-                if (isRepeated) return;
-                input?.Dispose();
-                if (isAside) Game.Log.Warning($"'{endPoint}' has failed, and the game continues without its reply: {failed.Error}");
-                else ErrorService.Instance.Error(ErrorId.ServerError, $"API Request Error [{failed.Error}]", failed.ErrorKind);
-            };
-            return requester;
-        }
+            input?.Dispose();
+            var reply = (APIReply)requester.Decoded!;
+            if (isAside && (reply.Failure.Length > 0 || reply.Records.Any(static record => record is ErrorStruct)))
+                Game.Log.Warning($"'{endPoint}' has failed. The game continues without its reply.");
+            else if (reply.Failure.Length > 0) ReportUnreadable(endPoint, body, reply.Failure);
+            else OnReceive(reply, onReceive);
+        })
+        { Decode = APIReply.Read, IsRepeated = repeatedEndPoints.Contains(endPoint) };
+        requester.OnError += failed =>
+        {
+            input?.Dispose();
+            if (isAside) Game.Log.Warning($"'{endPoint}' has failed, and the game continues without its reply: {failed.Error}");
+            else ErrorService.Instance.Error(ErrorId.ServerError, $"API Request Error [{failed.Error}]", failed.ErrorKind);
+        };
+        return StartStep(Run());
 
         IEnumerator Run()
         {
             // Also releases the input lock when the request is cancelled.
-            using (input)
-                do
-                {
-                    if (isRepeated) yield return Wait.Seconds(1);
-                    isRepeated = false;
-                    yield return HttpService.Instance.Request(Create());
-                }
-                while (isRepeated);
+            using (input) yield return HttpService.Instance.Request(requester);
         }
     }
 

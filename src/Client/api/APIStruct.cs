@@ -12,7 +12,7 @@ public sealed class APIStruct
     /// <summary>The server's time in Unix seconds. Only replies contain it.</summary>
     public long CurrentTime;
 
-    /// <summary>A new id for each envelope. Neither the client nor the sample server reads it.</summary>
+    /// <summary>A new id for each envelope. The server recognises a repeated request by it. The client doesn't read it.</summary>
     public string Guid = System.Guid.NewGuid().ToString();
     public List<string> StructNames = [];
     public List<string> Structs = [];

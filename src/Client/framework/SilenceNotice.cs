@@ -8,6 +8,7 @@ namespace Tivane;
 public sealed class SilenceNotice : Component, IUpdate
 {
     [FromScene] private SceneObject notice = null!;
+    [FromScene] private StandardText message = null!;
 
     /// <summary>Since when the player has been waiting, on the clock of <see cref="Time.RealNow"/>.</summary>
     private double waitingSince;
@@ -20,10 +21,13 @@ public sealed class SilenceNotice : Component, IUpdate
 
     void IUpdate.Update()
     {
+        var wasActive = notice.Active;
         if (!IsPlayerWaiting) waitingSince = Game.Time.RealNow;
         notice.Active = Game.Time.RealNow - waitingSince >= Timeouts.SilenceNotice && !ErrorService.Instance.IsShow
             && (Math.Max(HttpService.Instance.Silence, BindoraService.Instance.Silence) >= Timeouts.SilenceNotice
                 // When a silent request has failed and the next one begins, the notice stays until data arrives.
                 || notice.Active && Game.Time.RealNow - HttpService.Instance.LastArrival >= Timeouts.SilenceNotice);
+        // A request that is repeated arrives in the end if the player waits. A restart would end it.
+        if (notice.Active && !wasActive) message.SetTextId(HttpService.Instance.IsRepeating ? "Embed.SilenceNotice002" : "Embed.SilenceNotice001");
     }
 }

@@ -66,7 +66,7 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     /// <summary>Returns the request's own record with the given status code, without executing the call. Used by the switch "refuse".</summary>
     public APIStruct ReplyWithStatus(IFormCollection form, StatusCode outcome)
     {
-        if (ReadRequest(form) is not { } request) return Refuse(new(Refusal.Unknown, "The request contains no record that could be returned."));
+        if (ReadRequest(form)?.GetStruct(0) is not { } request) return Refuse(new(Refusal.Unknown, "The request contains no record that could be returned."));
         request.StatusCode = outcome;
         return Reply([request]);
     }
@@ -111,7 +111,8 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
     {
         var found = endpoints[path].ToArray();
         if (found.Length == 0) throw new Refusal(Refusal.Unknown, $"There is no call '{path}'.");
-        var request = found[0].Endpoint.RequestType is null ? null : ReadRequest(form);
+        var envelope = found[0].Endpoint.RequestType is null ? null : ReadRequest(form);
+        var request = envelope?.GetStruct(0);
         var work = new Work(database);
         var userId = found[0].Path.NeedsNoLogin
             ? null
@@ -141,15 +142,23 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
             call.Player.Of<Tidings>().ConfirmDeliveryByRequest(call.Now);
             call.Player.Of<Belongings>().SwitchEventMonth(master, call.Now);
         }
+        var last = endpoint.IsRepeatedByClient ? call.Player.Of<LastReply>() : null;
+        if (last is not null && last.Request == envelope!.Guid)
+        {
+            last.Reply.CurrentTime = clock.Now;
+            return last.Reply;
+        }
         var gifts = userId is null ? [] : switches.Gifts;
         foreach (var gift in gifts) gift.GiveTo(call.Player, master);
         var reply = endpoint.Run(call, request);
         var records = new List<BaseStruct>(call.AddedRecords);
         if (userId is not null && work.Changes().Count > 0) records.AddRange(Changes.Find(call.Before(database), call, reply));
+        // If a reply contains several records of the class that the client waits for, the client uses the last one.
+        var answer = Reply([.. records, reply]);
+        if (last is not null) (last.Request, last.Reply) = (envelope!.Guid, answer);
         work.Save();
         switches.Forget(gifts, reply is LoginStruct ? call.PreparedPlayer : null);
-        // If a reply contains several records of the class that the client waits for, the client uses the last one.
-        return Reply([.. records, reply]);
+        return answer;
     }
 
     /// <summary>
@@ -176,12 +185,12 @@ internal sealed class Calls(GameServerOptions options, ServerClock clock, Master
         : switches.PreparedPlayer is not null ? null
         : Accounts.FindUser(work, query["sess"].ToString());
 
-    /// <summary>Returns null if the request's record can't be parsed.</summary>
-    private static BaseStruct? ReadRequest(IFormCollection form)
+    /// <summary>Returns null if the request's envelope can't be parsed.</summary>
+    private static APIStruct? ReadRequest(IFormCollection form)
     {
         try
         {
-            return APIStruct.GetDeserializeAPIStruct(form["data"].ToString())?.GetStruct(0);
+            return APIStruct.GetDeserializeAPIStruct(form["data"].ToString());
         }
         catch (System.Text.Json.JsonException)
         {

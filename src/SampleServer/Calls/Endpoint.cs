@@ -16,6 +16,8 @@ internal sealed class Endpoint(MethodInfo method)
 
     public bool IsWithMasterData { get; } = method.IsDefined(typeof(WithMasterDataAttribute));
 
+    public bool IsRepeatedByClient { get; } = method.IsDefined(typeof(RepeatedByClientAttribute));
+
     public IEnumerable<PathAttribute> Paths => method.GetCustomAttributes<PathAttribute>();
 
     public static Endpoint[] All { get; } =

@@ -25,3 +25,10 @@ internal sealed class CachedByClientAttribute : Attribute
 /// <summary>Marks a method whose record is part of the reply to "data/update", which clients request after each login.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class WithMasterDataAttribute : Attribute;
+
+/// <summary>
+/// Marks a method that clients call until a reply arrives. The same request is executed only once: its reply is saved together with its changes, and
+/// sent again when the request comes again.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class RepeatedByClientAttribute : Attribute;

@@ -24,7 +24,7 @@ internal sealed class LiveResults : Area
     /// Stores the result of the last live that was started, and only once. A live can't be failed: every song that was played to its end counts as
     /// cleared.
     /// </summary>
-    [Path("live/livefinishstructnew")]
+    [Path("live/livefinishstructnew"), RepeatedByClient]
     public LiveFinishStruct Finish(LiveFinishStruct request)
     {
         var (reply, live) = (CountResult(request), Of<StartedLive>());
@@ -37,7 +37,7 @@ internal sealed class LiveResults : Area
     /// <summary>
     /// Stores the result of a live in the tutorial. It gives no event points, because their pop-ups would lead the new player away from the result.
     /// </summary>
-    [Path("tutorial/livefinish")]
+    [Path("tutorial/livefinish"), RepeatedByClient]
     public LiveFinishStruct FinishFirst(LiveFinishStruct request) => CountResult(request);
 
     private LiveFinishStruct CountResult(LiveFinishStruct request)

@@ -10,7 +10,7 @@ internal sealed class MasterLists : Area
     public EmptyStruct Update()
     {
         With<LiveCalls>().RefundUnfinished();
-        With<Tutorial>().SkipFinishedFirstSong();
+        With<Tutorial>().CorrectProgress();
         foreach (var endpoint in Endpoint.All)
             if (endpoint.IsWithMasterData && endpoint.TryRun(Call) is { } record) Call.Add(record);
         return new();

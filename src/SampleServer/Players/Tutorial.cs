@@ -22,20 +22,23 @@ internal sealed class Tutorial : Area
     /// <summary>Maximum length of a name, as in the client's input fields.</summary>
     private const int LongestName = 12;
 
+    /// <summary>Id of the story that follows the first song.</summary>
+    private const string FourthStory = "350010104";
+
     public bool IsInFirstPart => Of<Lessons>().Progress < TutorialProgress.EndPart1;
 
     /// <summary>
-    /// If the player has left the game at the result of their first song, lets the tutorial go on with the step after the song. Called only after a
-    /// login, because otherwise the result screen itself leads to that step.
+    /// Corrects the step at which the tutorial goes on, if the player could repeat or skip something there. Called only after a login, because
+    /// otherwise the open screen itself leads to the next step.
     /// </summary>
-    public void SkipFinishedFirstSong()
+    public void CorrectProgress()
     {
         var lessons = Of<Lessons>();
-        if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0)
-            lessons.Progress = TutorialProgress.Scenario004;
-        // Whoever left the tutorial for an event's story got past its fourth story without reading it.
-        if (lessons.Progress is >= TutorialProgress.Scenario005 and < TutorialProgress.EndPart1 && !Of<ReadStories>().Ids.Contains("350010104"))
-            lessons.Progress = TutorialProgress.Scenario004;
+        // The player has left the game at the result of their first song.
+        if (lessons.Progress == TutorialProgress.LiveResult && Of<MusicRecords>().Best.Count > 0) lessons.Progress = TutorialProgress.Scenario004;
+        // In earlier versions, a story of an event that was read before the first song counted as the tutorial's last one, which is still locked then.
+        if (lessons.Progress is >= TutorialProgress.ScenarioResult004 and < TutorialProgress.EndPart1 && !Of<ReadStories>().Ids.Contains(FourthStory))
+            lessons.Progress = TutorialProgress.LiveSkip;
     }
 
     [WithMasterData]

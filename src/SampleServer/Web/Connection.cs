@@ -23,8 +23,9 @@ internal sealed class Connection(ServerClock clock)
         lock (queueing)
         {
             if (Rate is not (> 0 and var rate)) return 0;
-            freeAt = Math.Max(freeAt, clock.Moment) + bytes / rate;
-            return Math.Max(0, freeAt - clock.Moment);
+            var now = clock.Moment;
+            freeAt = Math.Max(freeAt, now) + bytes / rate;
+            return freeAt - now;
         }
     }
 

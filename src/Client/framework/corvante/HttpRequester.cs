@@ -10,6 +10,7 @@ namespace QIR.CORVANTE;
 /// </summary>
 public abstract class HttpRequester : IHttpRequester, IWaitable
 {
+    private readonly double createdAt = Game.Time.RealNow;
     private WebRequest? webRequest;
     private RequestState state = RequestState.Wait;
 
@@ -30,8 +31,10 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>How much of the reply has arrived, from 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>For how many seconds no data of the reply has arrived, while the request is running.</summary>
-    public double Silence => webRequest?.Silence ?? 0;
+    /// <summary>
+    /// For how many seconds no data of the reply has arrived, while the request is running. The attempts of a repeated request count as one.
+    /// </summary>
+    public double Silence => IsRepeated ? Game.Time.RealNow - createdAt : webRequest?.Silence ?? 0;
 
     public string Error => webRequest?.Error ?? "";
 
@@ -55,6 +58,9 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>How many times the request is repeated after a timeout. Other errors are not retried.</summary>
     public int Retry { get; set; }
 
+    /// <summary>Whether the request is repeated for as long as the server can't be reached. Only for calls that may arrive twice.</summary>
+    public bool IsRepeated { get; init; }
+
     /// <summary>
     /// The queue group (see <see cref="ConnectionGroup"/>), which limits how many requests run at once. To change it after the start, call <see
     /// cref="HttpService.Move"/>.
@@ -76,6 +82,9 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         set => state = value;
     }
 
+    /// <summary>Whether the connection is lost, or a gateway has replied in place of the server.</summary>
+    private bool IsUnreachable => ErrorKind == ErrorKind.ConnectionLost || ResponseCode is 502 or 503 or 504;
+
     /// <summary>The body of the reply. Only available while the event handlers run.</summary>
     protected byte[] ResponseBytes => webRequest?.Bytes ?? [];
 
@@ -83,8 +92,10 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     {
         if (state == RequestState.Dispose) throw new InvalidOperationException("[HttpRequester::RequestInternal] state is disposed.");
         yield return RequestProcess();
-        for (var i = 0; i < Retry && IsTimeout; i++)
+        for (var i = 0; i < Retry && IsTimeout || IsRepeated && IsUnreachable; i++)
         {
+            if (IsRepeated) yield return Wait.Seconds(1);
+            if (state == RequestState.Dispose) yield break;
             webRequest?.Dispose();
             webRequest = CreateRequest();
             yield return RequestProcess();
@@ -103,7 +114,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>
     /// Seconds without received data after which the request fails. Read in every frame, so a subclass can change it during the transfer.
     /// </summary>
-    protected virtual int LongestSilence => Timeouts.Call;
+    protected virtual int LongestSilence => IsRepeated ? Timeouts.RepeatedCall : Timeouts.Call;
 
     /// <summary>Creates the underlying web request. Called by <see cref="Setup"/>, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();

@@ -78,6 +78,10 @@ public sealed class HttpService : SingletonComponent<HttpService>, IUpdate
     /// </summary>
     public double Silence => Math.Max(SilenceOf(ConnectionGroup.Default), SilenceOf(ConnectionGroup.Asset));
 
+    /// <summary>Whether a request is running that is repeated for as long as the server can't be reached.</summary>
+    public bool IsRepeating =>
+        ListOf((int)ConnectionGroup.Default).ConnectionRequesters.Exists(static requester => requester is HttpRequester { IsRepeated: true });
+
     public int WaitCount => groupRequesters.Values.Sum(static list => list.WaitRequesters.Count);
 
     /// <summary>

@@ -45,12 +45,18 @@ public static class Timeouts
 
     /// <summary>
     /// Seconds without received data after which the player is told that the server doesn't reply, and can restart the game. A request that has
-    /// reached the server can't be repeated instead, because it may have been executed.
+    /// reached the server usually can't be repeated instead, because it may have been executed.
     /// </summary>
     public const int SilenceNotice = 8;
 
     /// <summary>Seconds without received data after which a call to the game server fails.</summary>
     public const int Call = 100;
+
+    /// <summary>
+    /// The same for a call that is sent again. Shorter, because after half a minute the system looks for a lost connection only every 32 seconds, and
+    /// for each new request at once.
+    /// </summary>
+    public const int RepeatedCall = 40;
 
     /// <summary>The limit for loading a whole web page. After that the page counts as missing.</summary>
     public const int WebPage = 20;

@@ -75,7 +75,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
         yield return APIHelper.SideBySide(
             APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request,
-                reply => liveFinishStruct = reply, repeatSeconds: 60),
+                reply => liveFinishStruct = reply),
             APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()));
         yield return SetMiniCharacter();
         while (!resultInformation.IsInitialized) yield return null;
