@@ -5,10 +5,13 @@ namespace Tivane;
 public static class CacheClearHelper
 {
     /// <summary>
-    /// Deletes all downloaded files. If one can't be deleted, the others still are. Code that has a file open can read it to the end.
+    /// Deletes all downloaded files. If one can't be deleted, the others still are. Code that has a file open can read it to the end. Downloads that
+    /// are still running go on; Windows wouldn't allow deleting their files, which end in ".new".
     /// </summary>
     /// <returns>The error messages for the files that couldn't be deleted.</returns>
-    public static List<string> CacheClear() => Delete(Directory.GetFiles(Game.Storage.CacheFolder, "*", SearchOption.AllDirectories));
+    public static List<string> CacheClear() =>
+        Delete(Directory.GetFiles(Game.Storage.CacheFolder, "*", SearchOption.AllDirectories)
+            .Where(static file => !file.EndsWith(".new", StringComparison.Ordinal)));
 
     /// <summary>
     /// Deletes the downloaded files that the content server doesn't list any more, to free disk space for new ones. Only call this when the game

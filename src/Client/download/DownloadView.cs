@@ -94,8 +94,7 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         var music = BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(bgmCueName))?.Name;
         foreach (var name in BindoraService.Instance.LoadedVerdoNames())
         {
-            if (!IsBindNecessaryName(name) && name != music
-                || BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name) is { } manifest && !BindoraHelper.IsUsable(manifest, true)) BindoraHelper.Unbind(name);
+            if (!IsBindNecessaryName(name) && name != music) BindoraHelper.Unbind(name);
         }
     }
 
