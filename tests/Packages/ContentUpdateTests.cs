@@ -122,6 +122,24 @@ public sealed class ContentUpdateTests : PlayedGame
         }
     }
 
+    [Fact]
+    public void After_the_cache_was_cleared_at_home_everything_is_downloaded_again()
+    {
+        GoHome();
+        Driver.Tap("Bar/Menu");
+        Driver.View(nameof(HeaderMenuPopupView));
+        Driver.Tap("Entries/CacheClear");
+        Driver.View(nameof(CacheClearConfirmationPopupView));
+        Driver.Tap("Decide");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"Start Again\"");
+        GoToTitle();
+        Driver.Home();
+        Restart();
+        GoToTitle();
+        Assert.Equal(0, ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<GroupLoaderProvider>().Single().GetDownloadSize());
+    }
+
     private static void Damage(string file)
     {
         var bytes = File.ReadAllBytes(file);

@@ -17,6 +17,9 @@ public sealed class NextVersion(string folder)
     /// <summary>The length of every sound effect in the new version, in samples.</summary>
     public int EffectLength { get; init; } = 1234;
 
+    /// <summary>The version of the game that can use the new content. All others are told to update.</summary>
+    public string GameVersion { get; init; } = GameOptions.ProgramVersion;
+
     /// <summary>Adds an object from a new template, a garland with a text, to a view.</summary>
     public void Decorate(string view, string text)
     {
@@ -38,7 +41,8 @@ public sealed class NextVersion(string folder)
             fingerprints[path] = Fingerprint.Of(Encoding.UTF8.GetBytes(text));
         }
         var rules = PackageRules.Read(Path.Combine(ProgramFolders.Content, "../../content", PackageRules.FileName));
-        var settings = DeliverySettings.In(Path.Combine(ProgramFolders.Content, "../../content")) with { ContentVersion = version };
+        var settings = DeliverySettings.In(Path.Combine(ProgramFolders.Content, "../../content"))
+            with { ContentVersion = version, ApplicationVersion = GameVersion };
         var built = new BuiltAssets(path => Path.Combine(Texts.ContainsKey(path) ? assets : ProgramFolders.Content, path), fingerprints);
         Assert.Empty(Delivery.Build(folder, built, rules, Sounds(), PackContent.IsBuiltIn, settings));
         return Path.Combine(folder, Delivery.HostedFolder);

@@ -131,35 +131,12 @@ public sealed class PackageServiceTests : PackageTest
     }
 
     [Fact]
-    public void Replaced_packages_are_deleted_as_soon_as_the_new_index_is_loaded()
-    {
-        Start();
-        Load<TextAsset>("Tivane/Part/Card.prefab");
-        Load<TextAsset>("Tivane/Far/far.txt");
-        var (far, part) = (Service.AssetIndex.Index["Tivane-Far"].Hash, Service.AssetIndex.Index["Tivane-Part"].Hash);
-        Texts["Tivane/Far/far.txt"] = "further still";
-        Publish("1.1");
-        Instead["index"] = static _ => new("Closed", 503);
-        Start();
-        Assert.True(Game.PackageCache.Has(far));
-        Assert.True(Game.PackageCache.Has(part));
-        Instead.Clear();
-        Entries.Clear();
-        Start();
-        Assert.False(Game.PackageCache.Has(far));
-        Assert.True(Game.PackageCache.Has(part));
-    }
-
-    [Fact]
-    public void Replaced_packages_are_deleted_even_if_the_cache_folder_is_named_like_a_partial_download()
+    public void Replaced_packages_are_found_even_if_the_cache_folder_is_named_like_a_partial_download()
     {
         var folder = Directory.CreateDirectory(Path.Combine(Loop.Storage.Folder, "j.parton")).FullName;
         var cache = new PackageCache(folder);
         foreach (var path in (string[])[cache.PathOf(1), cache.PathOf(2), cache.NewPart()]) File.WriteAllText(path, "");
-        Assert.Equal(1, cache.KeepOnly([2]));
-        Assert.False(cache.Has(1));
-        Assert.True(cache.Has(2));
-        Assert.Equal(2, Directory.GetFiles(folder).Length);
+        Assert.Equal([cache.PathOf(1)], cache.FindOthers([2]));
     }
 
     [Fact]

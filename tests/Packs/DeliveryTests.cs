@@ -16,14 +16,16 @@ public sealed class DeliveryTests : PackTest
         Assert.Equal("a long song", Load("LiveMusic/7.awb"));
         Assert.Equal(["index"], TakeCalls());
 
+        var old = Directory.GetFiles(CacheFolder, "movie-live-1*");
         Sounds["Movie/Live/1.usm"] = "a better movie";
         Publish("1.1");
         Start();
         Assert.Equal("a better movie", Load("Movie/Live/1.usm"));
         Assert.Equal("a long song", Load("LiveMusic/7.awb"));
         Assert.Equal(["index", "movie-live-1"], TakeCalls());
-        // The cache contains only the current version of each pack: the old file has been deleted.
-        Assert.Equal(2, Directory.GetFiles(CacheFolder).Length);
+        // A pack that is being downloaded isn't outdated.
+        File.WriteAllText(BindoraHelper.GetVerdoInstallPath(Service.VerdoIndex.Index["movie-live-2"].FileName) + ".new", "");
+        Assert.Equal(old, BindoraHelper.FindOutdated(Service.VerdoIndex));
     }
 
     [Fact]

@@ -148,6 +148,24 @@ public sealed class StartToHomeTests : PlayedGame
         static bool IsFile(string path) => path.StartsWith("/content") && !path.EndsWith("/index");
     }
 
+    [Fact]
+    public void A_download_of_which_nothing_arrives_is_reported_but_a_single_missing_package_keeps_nobody_out()
+    {
+        GoToTitle();
+        Server.Switches.Set("status 500 AssetBundle/");
+        GoToDownload();
+        Until(static () => ErrorService.Instance.IsShow);
+        Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.DownloadError001"));
+        Entries.Clear();
+        RestartAfterError();
+        File.Delete(Game.PackageCache.PathOf(AssetBundleService.Instance.AssetIndex.Index["Tivane-Book"].Hash));
+        Restart();
+        Server.Switches.Set("status 500 Tivane-Book");
+        GoToDownload();
+        WaitForDownload();
+        GoHome();
+    }
+
     [Theory]
     [InlineData("100", nameof(MaintenanceView))]
     [InlineData("1001", nameof(UpdateRequiredPopupView))]

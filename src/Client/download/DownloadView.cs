@@ -80,6 +80,11 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         isLoaded = false;
         assetBundleGroupLoader.Load();
         yield return Wait.Until(() => assetBundleGroupLoader.TotalProgress - assetBudleCacheCount >= assetBundleTotalCount);
+        if (HasServerFailed())
+        {
+            ErrorService.Instance.Error(ErrorId.ServerError, "The content server has sent none of the missing packages.", "Embed.DownloadError001");
+            yield break;
+        }
         UnbindUnnecessary();
         verdoGroupLoader.Load(static name => !IsBindNecessaryName(name));
         yield return Wait.Until(() => verdoGroupLoader.TotalProgress - verdoCacheCount >= verdoTotalCount);
@@ -88,14 +93,20 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         isLoaded = true;
     }
 
+    /// <summary>
+    /// Whether a large part of the packages was missing and none of it has arrived. With only a few missing ones the player can go on, because the
+    /// server may never have these.
+    /// </summary>
+    private bool HasServerFailed() => assetBundleTotalCount > assetBundleGroupLoader.DownloadCount / 4
+        && assetBundleGroupLoader.GetCachedAssetBundleDependencyNames().Length == assetBudleCacheCount;
+
     /// <summary>Closes the packs that aren't needed now, so that newer versions can replace them.</summary>
     private void UnbindUnnecessary()
     {
         var music = BindoraHelper.GetManifestByFilepath(BindoraService.Instance.VerdoIndex, SoundHelper.GetCueSheetName(bgmCueName))?.Name;
         foreach (var name in BindoraService.Instance.LoadedVerdoNames())
         {
-            if (!IsBindNecessaryName(name) && name != music
-                || BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name) is { } manifest && !BindoraHelper.IsUsable(manifest, true)) BindoraHelper.Unbind(name);
+            if (!IsBindNecessaryName(name) && name != music) BindoraHelper.Unbind(name);
         }
     }
 

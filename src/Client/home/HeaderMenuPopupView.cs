@@ -59,11 +59,7 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 
     private void OnClickDataLinkageButton() => CloseAndAdd(new DataLinkageView.Context { viewType = DataLinkageView.ViewType.Home });
 
-    private void OnClickCacheClearButton() => CloseAndAdd(new CacheClearConfirmationPopupView.Context
-    {
-        IsTitle = false,
-        OnDecide = static () => ViewService.Instance.ChangeView(new TitleView.Context()),
-    });
+    private void OnClickCacheClearButton() => CloseAndAdd(new CacheClearConfirmationPopupView.Context { IsTitle = false });
 
     private void OnClickLicenseButton() => CloseAndAdd(new LicensePopupView.Context());
 

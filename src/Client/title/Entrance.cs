@@ -16,6 +16,7 @@ public static class Entrance
             return true;
         });
         yield return APIService.Instance.SendAsync("data/update", new EmptyStruct());
+        yield return Game.Jobs.Run(CacheClearHelper.RemoveOutdated);
         yield return LanguageService.Instance.LoadTexts();
         yield return TutorialService.Instance.Setup();
         yield return GlobalMenuService.Instance.LoadGlobalMenu();

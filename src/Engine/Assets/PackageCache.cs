@@ -68,20 +68,12 @@ public sealed class PackageCache(string folder)
         }
     }
 
-    /// <summary>
-    /// Deletes all packages except these, and returns the number of deleted ones. Without this, outdated packages would stay until the cache exceeds
-    /// its size limit.
-    /// </summary>
-    public int KeepOnly(IEnumerable<UInt128> hashes)
+    /// <summary>Returns the paths of all downloaded packages except these.</summary>
+    public string[] FindOthers(IEnumerable<UInt128> hashes)
     {
-        if (!Directory.Exists(folder)) return 0;
-        var kept = hashes.Select(NameOf).ToHashSet();
-        lock (gate)
-        {
-            var others = Packages().Where(file => !kept.Contains(file.Name)).ToArray();
-            foreach (var file in others) file.Delete();
-            return others.Length;
-        }
+        if (!Directory.Exists(folder)) return [];
+        var known = hashes.Select(NameOf).ToHashSet();
+        return [.. Packages().Where(file => !known.Contains(file.Name)).Select(static file => file.FullName)];
     }
 
     private static string NameOf(UInt128 hash) => hash.ToString("x32");

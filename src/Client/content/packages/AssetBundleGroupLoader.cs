@@ -70,10 +70,6 @@ public sealed class AssetBundleGroupLoader : Component
     /// <summary>Starts loading all packages of the group and returns at once.</summary>
     public void Load()
     {
-        var service = AssetBundleService.Instance;
-        foreach (var name in GetAssetBundleDependencyNames())
-            if (service.GetLoader(name) is AssetBundleService.AssetBundleLoader { IsLoaded: true }
-                && AssetBundleHelper.GetManifest(service.AssetIndex, name) is { } manifest && !AssetBundleHelper.IsUsable(manifest, true)) service.Unload(name, false);
         foreach (var name in GetAssetBundleNames()) StartStep(LoadOne(name));
     }
 

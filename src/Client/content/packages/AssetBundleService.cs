@@ -67,9 +67,6 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         var url = AssetBundleHelper.Join(GetBaseUrl(), AssetBundleHelper.GetIndexFilename(indexName, appVersion));
         yield return ReadIndex($"{url}?{TimeService.Instance.RealUnixTime}", AssetIndex, onError,
             static (problem, kind) => ErrorService.Instance.Report($"The asset index can't be loaded: {problem}", kind));
-        if (AssetIndex.List.Length == 0) yield break;
-        // Deletes packages of earlier versions from the download cache, because new ones need the disk space.
-        yield return Game.Jobs.Run(() => Game.PackageCache.KeepOnly(AssetIndex.List.Select(static manifest => manifest.Hash)));
         yield return UseNewPackagesOnDevice();
     }
 

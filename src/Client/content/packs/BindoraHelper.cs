@@ -47,15 +47,13 @@ public static class BindoraHelper
     public static bool IsUsable(Manifest manifest, bool isEmbedOrNewVersion) =>
         isEmbedOrNewVersion && BindoraService.Instance.GetCurrentEmbed(manifest.Name) is not null || IsInstalled(manifest);
 
-    /// <summary>
-    /// Deletes packs that the content server no longer has, and the remains of interrupted downloads. Returns the number of deleted files.
-    /// </summary>
-    public static int RemoveOutdated(VerdoIndex verdoIndex)
+    /// <summary>Returns the paths of all downloaded packs that the index doesn't list, complete or not.</summary>
+    public static IEnumerable<string> FindOutdated(VerdoIndex verdoIndex)
     {
         var listed = verdoIndex.List.Select(static manifest => manifest.FileName).ToHashSet();
-        var outdated = Directory.GetFiles(Game.Storage.CacheFolder, "*.verdo*").Where(file => !listed.Contains(Path.GetFileName(file))).ToArray();
-        foreach (var file in outdated) File.Delete(file);
-        return outdated.Length;
+        // While a pack is being downloaded, its file has a second extension.
+        return Directory.GetFiles(Game.Storage.CacheFolder, "*.verdo*")
+            .Where(file => !listed.Contains(Path.GetFileName(file)) && !listed.Contains(Path.GetFileNameWithoutExtension(file)));
     }
 
     /// <summary>

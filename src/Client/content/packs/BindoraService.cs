@@ -81,8 +81,6 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     {
         yield return LoadIndex($"{GetBaseUrl()}{BindoraHelper.GetIndexFilename(indexName, appVersion)}?{TimeService.Instance.RealUnixTime}", VerdoIndex,
             onError, static (problem, kind) => ErrorService.Instance.Error(ErrorId.MivraError, problem, kind));
-        if (VerdoIndex.List.Length == 0) yield break;
-        yield return Game.Jobs.Run(() => BindoraHelper.RemoveOutdated(VerdoIndex));
         // Replaces outdated built-in packs at once if the newer ones are on this device. Otherwise the first sounds after each start would come from
         // the old packs.
         foreach (var manifest in VerdoIndex.List)
