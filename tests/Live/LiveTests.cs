@@ -159,6 +159,24 @@ public sealed class LiveTests : SceneTest
         Assert.Equal(played, Counts());
     }
 
+    [Theory]
+    [InlineData(1, 47)]
+    [InlineData(2, 50)]
+    [InlineData(3, 55)]
+    [InlineData(4, 61)]
+    [InlineData(5, 73)]
+    [InlineData(6, 73)]
+    [InlineData(7, 73)]
+    public void Faster_notes_may_be_hit_later_but_only_up_to_speed_5(int speed, int latestPerfect)
+    {
+        Files["Tivane/LiveData/Fast/notes_1.csv"] = "3000,0,0,0,\n4000,0,0,0,\n";
+        stage.Hand.Touch(3000 + latestPerfect, 0, 0);
+        stage.Hand.Touch(4000 + latestPerfect + 1, 0, 0);
+        stage.Begin(() => Frames(), "Fast", DifficultyType.Easy, 6000, hitTime: 4 - speed / 2f);
+        PlayToTheEnd(60);
+        Assert.Equal(new Judgements(Perfect: 1, Great: 1, Good: 0, Miss: 0, Combo: 2), Counts());
+    }
+
     [Fact]
     public void In_automatic_play_every_note_is_judged_as_Good()
     {
