@@ -344,9 +344,31 @@ public sealed class LiveTests : SceneTest
         Files["Tivane/LiveData/Held/notes_1.csv"] = "3000,0,2000,0,\n3500,1,0,0,\n3600,2,0,0,\n3700,3,0,0,\n";
         stage.Hand.Touch(3000, 0, 2000);
         for (var lane = 1; lane < 4; lane++) stage.Hand.Touch(3400 + lane * 100, lane, 500);
-        Begin("Held", DifficultyType.Easy, 7000);
+        foreach (var replay in new[] { ReplayManager.State.Rec, ReplayManager.State.Play })
+        {
+            Begin("Held", DifficultyType.Easy, 7000, replay: replay);
+            PlayToTheEnd(60);
+            Assert.Equal(new Judgements(Perfect: 5, Great: 0, Good: 0, Miss: 0, Combo: 5), Counts());
+            Game.Scenes.Unload(Player.Object.Scene);
+            Frames(3);
+        }
+    }
+
+    [Theory]
+    [InlineData(3020)]
+    [InlineData(4000)]
+    [InlineData(4900)]
+    [InlineData(4990)]
+    [InlineData(5040)]
+    [InlineData(7000)]
+    public void A_long_note_that_begins_while_an_item_makes_every_judgement_perfect_ends_perfect(int perfectTime)
+    {
+        Files["Tivane/LiveData/Sure/notes_1.csv"] = "3000,0,2000,0,\n";
+        Begin("Sure", DifficultyType.Easy, 8000);
+        Player.Get<LiveSkillManager>()!.SetupSkill(
+            new() { UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = perfectTime }] } });
         PlayToTheEnd(60);
-        Assert.Equal(new Judgements(Perfect: 5, Great: 0, Good: 0, Miss: 0, Combo: 5), Counts());
+        Assert.Equal(new Judgements(Perfect: 2, Great: 0, Good: 0, Miss: 0, Combo: 2), Counts());
     }
 
     [Fact]
