@@ -7,6 +7,10 @@ namespace Tivane.Tests.Server;
 public sealed class MonthTests : IDisposable
 {
     private const int Day = 86_400;
+
+    /// <summary>Average time from the first to the last note of a song.</summary>
+    private const float SongSeconds = 105;
+
     private const string Event = "800000001";
 
     private readonly TestServer server = new(hasGamesContent: true);
@@ -168,15 +172,16 @@ public sealed class MonthTests : IDisposable
         return player.Call("live/livefinishstructnew", new LiveFinishStruct(100, 20, 0, 3, score, 49)).Rank;
     }
 
-    /// <summary>Computes the score that a unit gets for a song. Assumes that the cards' skills are active for half of the song.</summary>
+    /// <summary>Computes the score that a unit gets for a song, with the effects that its skills have on average.</summary>
     private int Play(LiveStartStruct start, Playmusic song, Func<int, Judgement> judge)
     {
         start.LiveMusic!.Attribute = server.Running.Master.Of<Music>()[song.MusicId].Attribute;
         var (score, combo, total) = (new LiveGameScore(), 0, 0);
         score.Initialize(start, false);
         var slots = start.LiveUserDeck!.LiveUserDeckSlotList!.ListData;
+        var notes = server.Running.Master.NotesIn(song);
         IEnumerable<(LiveSkillStruct? Skill, float Share)> skills = [(start.LiveUserDeck.LiveLeaderSkill, 1), (start.LiveSupporter?.LiveLearderSkill, 1),
-            .. slots.Select(static slot => (slot.LiveCardSkill, 0.5f))];
+            .. slots.Select(slot => (slot.LiveCardSkill, slot.LiveCardSkill is { } skill ? ShareOf(skill, notes) : 0))];
         foreach (var (skill, share) in skills)
             foreach (var effect in skill?.EffectList?.ListData ?? [])
                 foreach (var member in score.CharacterParamList.Take(slots.Count))
@@ -186,13 +191,21 @@ public sealed class MonthTests : IDisposable
                     if (effect.EffectType is SkillEffectType.PopsScoreUp or SkillEffectType.AllScoreUp) member.PopsEffect += more;
                     if (effect.EffectType is SkillEffectType.BalladeScoreUp or SkillEffectType.AllScoreUp) member.BalladeEffect += more;
                 }
-        for (var note = 1; note <= server.Running.Master.NotesIn(song); note++)
+        for (var note = 1; note <= notes; note++)
         {
             var judgement = judge(note);
             combo = judgement == Judgement.Miss ? 0 : combo + 1;
             total = score.AddScore(judgement, combo);
         }
         return total;
+    }
+
+    /// <summary>Returns for which share of a song with this number of notes a card's skill is active, on average.</summary>
+    private static float ShareOf(LiveSkillStruct skill, int notes)
+    {
+        var (begin, seconds) = (skill.Invocation!, skill.Termination!.TimingValue / 1000f);
+        var interval = begin.Timing == SkillInvocationType.Music ? begin.TimingValue / 1000f : begin.TimingValue * SongSeconds / notes;
+        return Math.Min(1, skill.Rate / 10_000f * seconds / interval);
     }
 
     /// <summary>Draws cards as long as the player can pay for a lottery's largest draw.</summary>

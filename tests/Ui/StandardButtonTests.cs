@@ -39,6 +39,25 @@ public sealed class StandardButtonTests : ControlTest
     }
 
     [Fact]
+    public void Without_an_action_for_a_long_press_a_slow_press_is_a_click_unless_the_finger_leaves_the_button()
+    {
+        var plain = AddPane("Plain", 300).Object.Add<StandardButton>();
+        plain.OnClick.Bind(_ => calls.Add("plain"));
+        Frames();
+        Touch(TouchPhase.Down, 300, 0);
+        Frames(100);
+        Touch(TouchPhase.Move, 600, 0);
+        Touch(TouchPhase.Up, 600, 0);
+        Frames();
+        Assert.Empty(calls);
+        Touch(TouchPhase.Down, 300, 0);
+        Frames(100);
+        Touch(TouchPhase.Up, 300, 0);
+        Frames();
+        Assert.Equal(["plain"], calls);
+    }
+
+    [Fact]
     public void A_long_press_does_nothing_if_input_has_been_locked_meanwhile()
     {
         Hold(0.5);

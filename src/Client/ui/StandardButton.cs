@@ -118,9 +118,9 @@ public sealed class StandardButton : Button, IUpdate
 
     private IEnumerator WaitForLongPress()
     {
-        // Without an action for it, a long press is a slow click.
-        if (!OnLongPress.HasListeners) yield break;
         yield return Wait.Seconds(pressTime);
+        // Without an action for it, a long press is only a slow click.
+        if (!OnLongPress.HasListeners) yield break;
         // While input is locked, the view may already be closing. The lock itself blocks only new touches.
         if (!Interactable || IsMultiTouch || !IsTouched || InputService.IsValid && InputService.Instance.IsLocked) yield break;
         UpdateAllListenerState(false);

@@ -52,13 +52,7 @@ internal sealed class LaneTouches
         foreach (var key in keys) key.Init();
         var next = 0;
         for (var i = held.Count - 1; i >= 0; i--)
-            if (!IsShown(held[i])) keys[next++].Press = held[i];
-
-        bool IsShown(int lane)
-        {
-            foreach (var key in keys)
-                if (key.Press == lane) return true;
-            return false;
-        }
+            // Several fingers may be on the same lane.
+            if (held.LastIndexOf(held[i]) == i) keys[next++].Press = held[i];
     }
 }

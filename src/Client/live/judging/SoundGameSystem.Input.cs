@@ -4,7 +4,7 @@ public sealed partial class SoundGameSystem
 {
     private readonly LaneTouches touches = new();
 
-    /// <summary>The player's touches, by which the notes are judged: all lanes that are held, the one that was pressed last first.</summary>
+    /// <summary>The player's touches, by which the notes are judged: one for each lane that is held, the latest first.</summary>
     private readonly KeyInfo[] keyInfos = [new(), new(), new(), new()];
 
     /// <summary>The touches that automatic play generates in place of the player's.</summary>
@@ -93,28 +93,24 @@ public sealed partial class SoundGameSystem
     }
 
     /// <summary>
-    /// Generates the touches of automatic play: hits each note at the earliest time that counts as perfect, and releases long notes at their end. At
-    /// most two touches per frame.
+    /// Generates the touches of automatic play: hits each note at the earliest time that counts as perfect. At most two touches per frame.
     /// </summary>
     private void UpdateAutoPlay()
     {
         foreach (var key in autoKeyInfos) key.Init();
         var slot = 0;
-        for (var i = 0; i < notesObjPool.PoolMax && slot < autoKeyInfos.Length; i++)
+        Touch(notesObjPool);
+        Touch(longNotesObjPool);
+
+        void Touch(NotesObjPoolBase pool)
         {
-            var time = notesObjPool.GetAliveNotesTime(i);
-            if (time <= 0 || time > ThresholdTime) continue;
-            autoKeyInfos[slot].Press = notesObjPool.GetAliveNotesLine(i);
-            autoKeyInfos[slot++].Trigger = true;
-        }
-        for (var i = 0; i < longNotesObjPool.PoolMax && slot < autoKeyInfos.Length; i++)
-        {
-            var time = longNotesObjPool.GetAliveNotesTime(i);
-            if (time <= -1 || time > ThresholdTime) continue;
-            var lane = longNotesObjPool.GetAliveNotesLine(i);
-            if (time > 0) (autoKeyInfos[slot].Press, autoKeyInfos[slot].Trigger) = (lane, true);
-            else autoKeyInfos[slot].Release = lane;
-            slot++;
+            for (var i = 0; i < pool.PoolMax && slot < autoKeyInfos.Length; i++)
+            {
+                var time = pool.GetAliveNotesTime(i);
+                if (time <= 0 || time > ThresholdTime) continue;
+                autoKeyInfos[slot].Press = pool.GetAliveNotesLine(i);
+                autoKeyInfos[slot++].Trigger = true;
+            }
         }
     }
 

@@ -5,6 +5,11 @@ namespace Tivane;
 /// <summary>The tail of a long note. It is judged by whether the lane is held until the tail arrives, and by when the finger is lifted.</summary>
 public sealed class LongNotesTailObj : LongNotesObjBase
 {
+    /// <summary>
+    /// Whether the head was hit automatically. Then the tail is too, even if the item that makes every judgement perfect has ended before.
+    /// </summary>
+    private bool isAutomatic;
+
     public override void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         base.Entry(start, target, lane, due, tapLine);
@@ -21,7 +26,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
     }
 
     /// <summary>Called when the head has been hit: from now on the tail judges the touches of the lane.</summary>
-    public void TransferKeyProc(bool lineTop) => (Phase, LineTop) = (ActionPhase.Hold, lineTop);
+    public void TransferKeyProc(bool lineTop) => (Phase, LineTop, isAutomatic) = (ActionPhase.Hold, lineTop, System.IsAutomatic);
 
     public bool IsTransferKeyProc() => Phase is ActionPhase.Hold or ActionPhase.Release;
 
@@ -31,6 +36,8 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         if (Phase == ActionPhase.Hold && LiveTimer < System.ThresholdGoodOrMissTime) Phase = ActionPhase.Release;
         var result = Phase switch
         {
+            ActionPhase.Hold or ActionPhase.Release when isAutomatic =>
+                LiveTimer > 0 ? SoundGameSystem.Result.LongNotesOk : SoundGameSystem.Result.LongNotesPerfect,
             ActionPhase.Hold => HoldResult(keyInfos),
             ActionPhase.Release => UpdateResult(keyInfos),
             _ => SoundGameSystem.Result.None,
@@ -45,9 +52,9 @@ public sealed class LongNotesTailObj : LongNotesObjBase
 
     private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
     {
-        // In automatic play the lane always counts as pressed, and isReleased has no effect.
-        var isPressed = System.IsAutomatic;
-        var isReleased = System.IsAutomatic;
+        // After a pause, the lane may be neither pressed nor just released. That is a miss, unless a skill that improves judgements is active: then
+        // only lifting the finger is one.
+        var (isPressed, isReleased) = (false, false);
         foreach (var key in keyInfos)
         {
             isPressed |= key.Press == LineIdx;
@@ -64,8 +71,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         SoundGameSystem.Result.Great => SoundGameSystem.Result.LongNotesGreat,
         SoundGameSystem.Result.Good => SoundGameSystem.Result.LongNotesGood,
         SoundGameSystem.Result.Miss => SoundGameSystem.Result.LongNotesMiss,
-        // In automatic play, a long note ends when its tail arrives, even if no release was generated. SendActionResult turns this miss into a hit.
-        SoundGameSystem.Result.None when LiveTimer > (System.IsAutomatic ? 0 : System.ThresholdMissTime) => SoundGameSystem.Result.LongNotesOk,
+        SoundGameSystem.Result.None when LiveTimer > System.ThresholdMissTime => SoundGameSystem.Result.LongNotesOk,
         SoundGameSystem.Result.None => SoundGameSystem.Result.LongNotesMiss,
         var other => other,
     };

@@ -79,9 +79,12 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnMuteButton(int index)
     {
-        var toggle = volumeGauges[index].buttonImage!;
+        var (toggle, gauge) = (volumeGauges[index].buttonImage!, volumeGauges[index].gauge!);
         toggle.IsOn = !toggle.IsOn;
-        if (LocalDataService.Instance.Data is { } data) volumeGauges[index].gauge!.NowValue = toggle.IsOn ? data.VolumeOf(GroupOf(index)) : 0;
+        if (LocalDataService.Instance.Data is not { } data) return;
+        // The next press of the button returns to the volume that is muted now.
+        if (!toggle.IsOn && gauge.NowValue >= 1) data.VolumeOf(GroupOf(index)) = (int)gauge.NowValue;
+        gauge.NowValue = toggle.IsOn ? data.VolumeOf(GroupOf(index)) : 0;
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -117,7 +120,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         volume.gauge.Slider.OnValueChanged.Add(value =>
         {
             volume.gauge.SetText();
-            // Who turns up a muted sound wants to hear it.
+            // A muted sound that is turned up is audible again.
             if (value >= 1) volume.buttonImage!.IsOn = true;
         });
         volume.buttonImage!.IsOn = !isMuted;
