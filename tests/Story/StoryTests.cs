@@ -458,6 +458,19 @@ public sealed class StoryTests : PlayedGame
         Driver.ExpectText("Name", "The \"boss\"");
     }
 
+    [Fact]
+    public void A_client_for_story_scripts_starts_with_their_view_and_with_all_texts()
+    {
+        ClientOptions.Instance.AdaptConfig = static config => (config.IsDevelopment, config.IsScenarioPlayerMode) = (true, true);
+        Restart();
+        Driver.View(nameof(DebugScenarioView), 60);
+        Loop.Input.Clipboard.Text = "Talk,1,Hinori,Hello";
+        Driver.Tap("Paste");
+        Driver.Tap("PlayScript");
+        ExpectPage("Hello");
+        Driver.Expect("\"Skip\"");
+    }
+
     private static int VoiceCount() =>
         SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Voice)).Count(static player => player.IsPlaying);
 
