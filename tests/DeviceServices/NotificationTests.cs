@@ -13,10 +13,10 @@ public sealed class NotificationTests : ApiTest
 {
     private const string Key = "0123456789abcdef", Iv = "fedcba9876543210";
 
-    /// <summary>The Unix time in the server's replies, the same as in <see cref="ApiTest.Envelope"/>.</summary>
-    private const long Now = 1_800_000_000;
-
     private int read;
+
+    /// <summary>The Unix time in the server's replies. The device's clock is wrong by some days.</summary>
+    private long Now => Loop.Time.Source.GetUtcNow().ToUnixTimeSeconds() + 1_000_000;
 
     protected override string Config => $"""<TivaneConfig Name="Test" NotificationEncryptKey="{Key}" NotificationEncryptIv="{Iv}" />""";
 
@@ -36,7 +36,7 @@ public sealed class NotificationTests : ApiTest
         Assert.False(Loop.Device.Notifications.HasPending(1));
         device.RegisterNotification("300-1", "a", "b", later);
         Assert.Equal([new("200-1", 2, later), new("300-1", 1, later)], EntriesOf(device));
-        Assert.Equal(["register 1", "register 2", "register 1", "unregister 1", "register 1"], TakeJournal());
+        Assert.Equal(["register 1 in 100 s", "register 2 in 100 s", "register 1 in 105 s", "unregister 1", "register 1 in 100 s"], TakeJournal());
 
         for (var i = 0; i < 200; i++) device.RegisterNotification($"400-{i}", "a", "b", later);
         Assert.Equal(AndroidNotification.MaxRequestCode, device.GetNotificationEntries().Length);
@@ -67,19 +67,14 @@ public sealed class NotificationTests : ApiTest
     [Theory]
     [InlineData(10, 100, 1720)]
     [InlineData(19, 100, 100)]
-    [InlineData(19, -50, 0)]
+    [InlineData(19, -50, null)]
     [InlineData(20, 100, null)]
     [InlineData(25, 100, null)]
     public void A_notification_is_planned_for_the_time_when_stamina_is_full(int stamina, int nextPoint, int? full)
     {
         Begin(new() { WasNotifyWhenRecovery = true });
         Receive(new UserParameterStruct { Stamina = stamina, MaxStamina = 20, StaminaOneUpDate = $"{Now + nextPoint}" });
-        Assert.Equal(full is { } seconds ? [$"register 1 for {Engine.Journal.Moment(Now + seconds)}"] : [], TakeJournal(withTimes: true));
-        if (full is not > 0) return;
-        Receive(new UserOptionSettingsStruct());
-        Assert.Equal(["unregister 1"], TakeJournal());
-        Receive(new UserOptionSettingsStruct { WasNotifyWhenRecovery = true });
-        Assert.Equal(["register 1"], TakeJournal());
+        Assert.Equal(full is { } seconds ? [$"register 1 in {seconds} s"] : [], TakeJournal());
     }
 
     [Fact]
@@ -93,20 +88,42 @@ public sealed class NotificationTests : ApiTest
     }
 
     [Fact]
-    public void A_notification_of_the_next_offer_is_planned_only_while_its_option_is_on()
+    public void A_notification_of_the_next_offer_is_planned_only_while_one_is_awaited()
     {
         Begin(new() { WasNotifyWhenQuest = true });
         Receive(Offers(600));
-        Assert.Equal([$"register 1 for {Engine.Journal.Moment(Now + 600)}"], TakeJournal(withTimes: true));
+        Assert.Equal(["register 1 in 600 s"], TakeJournal());
         Receive(Offers(0));
         Assert.Equal(["unregister 1"], TakeJournal());
-        Receive(Offers(300));
-        Receive(new UserOptionSettingsStruct());
-        // Lists of offers that arrive while the option is off are ignored.
-        Receive(Offers(900));
+    }
+
+    /// <summary>The options arrive whenever the player applies any of them, often hours after the record that a notification depends on.</summary>
+    [Fact]
+    public void Options_that_arrive_later_change_no_planned_time_and_repeat_no_notification()
+    {
+        UserOptionSettingsStruct on = new() { WasNotifyWhenRecovery = true, WasNotifyWhenQuest = true }, off = new();
+        Begin(off);
+        Receive(new UserParameterStruct { Stamina = 10, MaxStamina = 20, StaminaOneUpDate = $"{Now + 100}" });
+        Receive(Offers(3000));
+        Assert.Empty(TakeJournal());
+        Frames(1, 1000);
+        Receive(on);
+        Assert.Equal(["register 1 in 720 s", "register 2 in 2000 s"], TakeJournal());
+        Frames(1, 500);
+        Receive(on);
+        Assert.Equal(["register 1 in 220 s", "register 2 in 1500 s"], TakeJournal());
+        Receive(off);
+        Assert.Equal(["unregister 1", "unregister 2"], TakeJournal());
+        Frames(1, 500);
+        Receive(on);
+        Assert.Equal(["register 1 in 1000 s"], TakeJournal());
+        Frames(1, 1100);
+        Assert.NotNull(Loop.Device.Notifications.TakeDue());
         TakeJournal();
-        Receive(new UserOptionSettingsStruct { WasNotifyWhenQuest = true });
-        Assert.Equal([$"register 1 for {Engine.Journal.Moment(Now + 300)}"], TakeJournal(withTimes: true));
+        Receive(on);
+        Receive(off);
+        Receive(on);
+        Assert.DoesNotContain(TakeJournal(), static line => line.StartsWith("register"));
     }
 
     [Fact]
@@ -136,6 +153,8 @@ public sealed class NotificationTests : ApiTest
         // The planned notification is still known after a restart of the game.
         Assert.True(new DesktopNotifications().HasPending(1));
         Frames(1, seconds: 11);
+        // What is due counts as shown, so it can't be cancelled.
+        device.Unregister(1);
         Assert.Equal("Full", device.TakeDue()?.Title);
         Assert.Null(device.TakeDue());
     }
@@ -214,7 +233,7 @@ public sealed class NotificationTests : ApiTest
         FramesUntil(() => step.HasEnded);
     }
 
-    private static WebAnswer Reply(BaseStruct record)
+    private WebAnswer Reply(BaseStruct record)
     {
         var envelope = new APIStruct { CurrentTime = Now };
         envelope.SetStruct(record);
@@ -222,12 +241,12 @@ public sealed class NotificationTests : ApiTest
         return new(envelope.GetSerialize());
     }
 
-    /// <summary>
-    /// Returns the calls that were recorded since the last time, without their own time and texts, and normally without the planned time.
-    /// </summary>
-    private string[] TakeJournal(bool withTimes = false)
+    /// <summary>Returns the calls that were recorded since the last time, without texts. Times are converted to the seconds until then.</summary>
+    private string[] TakeJournal()
     {
-        var lines = Journal.Skip(read).Select(line => line[20..].Split(withTimes ? ": " : " for ")[0]).ToArray();
+        var lines = Journal.Skip(read).Select(static line => line[20..].Split(" for ") is [var call, var planned]
+            ? $"{call} in {(DateTime.Parse(planned[..19]) - DateTime.Parse(line[..19])).TotalSeconds} s"
+            : line[20..]).ToArray();
         read = Journal.Count;
         return lines;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using QIR.CORVANTE;
+using Tivane.Tests.Scenes;
 
 namespace Tivane.Tests.DeviceServices;
 
@@ -22,8 +23,11 @@ public sealed class WebViewTests : GameTest
         {
             Answer = static call => call.Path switch
             {
-                "/info/help/" => new("<h1>Help</h1><p><a href='../more/'>More</a> or <a href='https://example.com/a'>outside</a></p>"),
+                "/info/help/" => new("<h1>Questions</h1><p><a href='../more/'>More</a> or <a href='https://example.com/a'>outside</a></p>"),
                 "/info/more/" => new("<h1>More</h1>"),
+                "/info/moved/" => new("", Status: 302) { Location = "/info/more/" },
+                "/info/outside/" => new("", Status: 302) { Location = "/elsewhere/" },
+                "/elsewhere/" => new("<h1>Elsewhere</h1>"),
                 _ => new("<h1>Nothing</h1>", Status: 404),
             },
         };
@@ -34,8 +38,12 @@ public sealed class WebViewTests : GameTest
         services.Add<ViewService>();
         services.Add<ViewProvideService>();
         services.Add<InputService>();
-        Frames();
+        Loop.Assets.Mount(new TextFiles { ["Texts.scene"] = """<Scene><Object><LanguageService embedTextFile="Tivane/Text/Embed.json" /></Object></Scene>""" });
+        Loop.Scenes.Load("Texts.scene");
+        Frames(3);
     }
+
+    private const string Notice = "\"That page can't be opened right now. Please try again later.\"";
 
     private static WebPage? Page => ViewService.Instance.GetView<WebView>()?.Object.GetBelow<WebPage>(includeInactive: true);
 
@@ -46,7 +54,7 @@ public sealed class WebViewTests : GameTest
         FramesUntil(static () => Page is not null);
         Assert.False(Page!.IsVisible);
         FramesUntil(static () => Page!.IsVisible);
-        driver.Expect("\"Help\"");
+        driver.Expect("\"Questions\"");
         var window = ViewService.Instance.GetView<WebView>()!.Object.GetBelow<WebViewWindow>()!;
         window.OnClickCloseButton();
         window.OnClickCloseButton();
@@ -80,14 +88,48 @@ public sealed class WebViewTests : GameTest
         Assert.True(Page!.IsVisible);
     }
 
+    [Fact]
+    public void A_missing_page_is_replaced_by_a_message_and_a_broken_link_keeps_the_page_with_its_links()
+    {
+        Open("missing/");
+        driver.Expect(Notice);
+        driver.Tap("Close");
+        ExpectClosed();
+        Open("help/");
+        FramesUntil(static () => Page is { IsVisible: true });
+        for (var i = 0; i < 2; i++)
+        {
+            Page!.Follow("../missing/much/deeper/");
+            driver.Expect(Notice);
+            driver.Expect("\"Questions\"");
+        }
+        Page!.Follow("../more/");
+        driver.Expect("\"More\"");
+        driver.ExpectNone(Notice);
+    }
+
+    [Fact]
+    public void A_page_that_has_moved_is_shown_at_its_new_place_or_opens_in_the_browser_if_it_has_left_the_site()
+    {
+        Open("moved/");
+        driver.Expect("\"More\"");
+        Page!.Follow("../outside/");
+        FramesUntil(() => opened.Count > 0);
+        Frames(30);
+        driver.Expect("\"More\"");
+        Assert.Equal([server.Url + "elsewhere/"], opened);
+        driver.Tap("Close");
+        ExpectClosed();
+    }
+
     [Theory]
-    [InlineData("missing/", "")]
-    [InlineData("https://example.com/", "https://example.com/")]
-    public void A_page_that_cannot_be_shown_in_the_game_closes_the_web_window(string action, string inBrowser)
+    [InlineData("outside/")]
+    [InlineData("https://example.com/")]
+    public void The_web_window_closes_if_its_first_page_opens_in_the_browser(string action)
     {
         Open(action);
         ExpectClosed();
-        Assert.Equal(inBrowser, string.Join(' ', opened));
+        Assert.Single(opened);
     }
 
     [Fact]
@@ -146,6 +188,7 @@ public sealed class WebViewTests : GameTest
         Frames(30);
         Assert.Null(ViewService.Instance.GetView<WebView>());
         Assert.Equal(1, closed);
+        closed = 0;
         Assert.False(InputService.Instance.IsLocked);
     }
 }

@@ -15,6 +15,9 @@ public sealed record WebAnswer(byte[] Body, int Status = 200, double Seconds = 0
 {
     public WebAnswer(string body, int Status = 200, double Seconds = 0, bool IsCutOff = false)
         : this(Encoding.UTF8.GetBytes(body), Status, Seconds, IsCutOff) { }
+
+    /// <summary>Where a redirect leads, if the status is one.</summary>
+    public string? Location { get; init; }
 }
 
 /// <summary>
@@ -103,6 +106,7 @@ public sealed class WebServer : IDisposable
                 return;
             }
             context.Response.StatusCode = answer.Status;
+            context.Response.RedirectLocation = answer.Location;
             context.Response.Close(answer.Body, willBlock: true);
         }
         catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException or IOException)

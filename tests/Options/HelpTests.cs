@@ -138,6 +138,21 @@ public sealed class HelpTests : PlayedGame
     }
 
     [Fact]
+    public void Help_that_the_player_opens_before_it_has_arrived_is_shown_as_soon_as_it_comes()
+    {
+        Server.Switches.Set("slow 9 Tutorial-Idol");
+        GoHome();
+        Driver.Tap("Menu/Row/Idols");
+        Driver.View(nameof(IdolMenuView));
+        Driver.Wait(0.5);
+        Driver.Tap("Ways/Help");
+        Driver.View(nameof(TutorialImageDescriptionView));
+        Driver.Expect("Content/Coming");
+        FirstSteps.TurnHelpPage(Driver);
+        Driver.Expect("Content/Previous");
+    }
+
+    [Fact]
     public void The_guides_text_appears_letter_by_letter_and_its_callback_runs_only_once()
     {
         GoHome();

@@ -45,6 +45,7 @@ public sealed class OptionTests : ApiTest
         Move("LiveMusic", 9);
         Move("LiveVoices", 1);
         Move("NoteSpeed", 6);
+        driver.Tap("LiveEffects/button");
         Move("Timing", -12);
         foreach (var choice in (string[])["Stage1", "Lanes1", "Taps2"]) driver.Tap(choice);
         driver.ExpectText("Offset", "−1.2");

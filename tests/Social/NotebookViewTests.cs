@@ -262,6 +262,11 @@ public sealed class NotebookViewTests : PlayedGame
         foreach (var cue in BindoraService.Instance.VerdoIndex.CueIndex.Keys.Where(static cue => cue.StartsWith("730")).ToArray())
             BindoraService.Instance.VerdoIndex.CueIndex.Remove(cue);
         Driver.Open(nameof(RadioListenView));
+        // The talk also waits if the player pauses it before its first line.
+        Driver.Tap("Buttons/Pause");
+        Driver.Wait(5);
+        Assert.Equal(0, Lines());
+        Driver.Tap("Buttons/Play");
         Driver.Expect("LeftTalk");
         Driver.Wait(1);
         Assert.False(IsHeard);

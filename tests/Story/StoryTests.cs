@@ -285,6 +285,58 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
+    public void Stepping_back_in_a_story_starts_music_again_only_if_a_command_has_ended_it()
+    {
+        Driver.Wait(2);
+        var before = CountResources();
+        Play("Talk||A|One", "PlayBgm|Bgm/651000022||False", "Talk||B|Two", "PlaySe|waves|660000021|True", "Talk||C|Three", "StopBgm", "Talk||D|Four",
+            "PlayBgm|Bgm/651000001||True", "Talk||E|Five");
+        Read("One", "Two", "Three");
+        // Music without a loop ends like this by itself.
+        BgmService.Instance.Player.Stop();
+        Driver.Wait(1);
+        StepBack();
+        ExpectMusic("Two", "");
+        Read("Two", "Three", "Four", "Five");
+        // Two steps back at once, the first of them while the music of the last page still fades in.
+        StepBack();
+        StepBack();
+        ExpectMusic("Three", "Bgm/651000022");
+        // One step back while the music fades out.
+        Read("Three", "Four");
+        StepBack();
+        ExpectMusic("Three", "Bgm/651000022");
+        StepBack();
+        StepBack();
+        ExpectMusic("One", "");
+        Driver.Press(KeyCode.Escape);
+        Driver.Tap("\"Yes\"");
+        Driver.Expect("TheEnd");
+        Driver.Wait(1);
+        Assert.False(BgmService.Instance.IsPlaying);
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
+        Driver.Wait(3);
+        Assert.Equal(before, CountResources());
+
+        void Read(params string[] pages)
+        {
+            foreach (var page in pages)
+            {
+                if (page != pages[0]) Tap();
+                ExpectPage(page);
+            }
+        }
+
+        void ExpectMusic(string page, string music)
+        {
+            ExpectPage(page);
+            Driver.Wait(2);
+            Assert.Equal(music, BgmService.Instance.IsPlaying ? BgmService.Instance.CuePathName : "");
+        }
+    }
+
+    [Fact]
     public void Stepping_back_in_a_story_restores_the_background_and_the_next_story_begins_without_one()
     {
         Play("Background|1", "Background|0|150", "Talk||A|One", "Background|2|100|100|5000", "Background|3", "Background|4", "Talk||B|Two", "Talk||C|Three");
@@ -404,6 +456,19 @@ public sealed class StoryTests : PlayedGame
         Driver.Tap("PlayScript");
         ExpectPage("One, two, three");
         Driver.ExpectText("Name", "The \"boss\"");
+    }
+
+    [Fact]
+    public void A_client_for_story_scripts_starts_with_their_view_and_with_all_texts()
+    {
+        ClientOptions.Instance.AdaptConfig = static config => (config.IsDevelopment, config.IsScenarioPlayerMode) = (true, true);
+        Restart();
+        Driver.View(nameof(DebugScenarioView), 60);
+        Loop.Input.Clipboard.Text = "Talk,1,Hinori,Hello";
+        Driver.Tap("Paste");
+        Driver.Tap("PlayScript");
+        ExpectPage("Hello");
+        Driver.Expect("\"Skip\"");
     }
 
     private static int VoiceCount() =>

@@ -42,9 +42,10 @@ public static class FirstSteps
         yield return TutorialService.Instance.SetProgress((int)TutorialProgress.End);
     }
 
-    /// <summary>Shows the next help page, or closes the help if its last page is open.</summary>
+    /// <summary>Shows the next help page, or closes the help if its last page is open. If the pages are still loading, waits for them first.</summary>
     public static void TurnHelpPage(Driver driver)
     {
+        driver.Expect("TutorialImageDescriptionView/Popup/Fit/Frame/Content/Page");
         var isLast =
             !ViewService.Instance.GetView<TutorialImageDescriptionView>()!.Object.GetAllBelow<StandardButton>().Any(static button => button.Name == "Next");
         driver.Tap(isLast ? "\"Got It!\"" : "TutorialImageDescriptionView/Popup/Fit/Frame/Content/Next");

@@ -52,8 +52,11 @@ public sealed class WantedView
     /// <summary>Whether the view has a class. A scene can be opened before the class of its view is written.</summary>
     public bool HasClass => view is not null;
 
-    /// <summary>Whether the view shows data of a player, so that somebody has to be logged in.</summary>
-    public bool NeedsPlayer => Name == nameof(DebugScenarioView) || !Array.Exists(withoutPlayer, folder => ScenePath.Contains(folder, StringComparison.Ordinal));
+    /// <summary>
+    /// Whether the view shows data of a player, so that somebody has to be logged in. The view for story scripts needs the texts that come with the login.
+    /// </summary>
+    public bool NeedsPlayer =>
+        Name == nameof(DebugScenarioView) || !Array.Exists(withoutPlayer, folder => ScenePath.Contains(folder, StringComparison.Ordinal));
 
     /// <summary>Whether the view opens over the current one instead of replacing it.</summary>
     public bool IsPopup => Name.Contains("Popup", StringComparison.Ordinal) || (Context as TivaneViewContext)?.TransitionType == TransitionType.BackgroundFocus

@@ -9,7 +9,8 @@ public abstract class OptionVolumes : Component
         onChange?.Invoke();
     });
 
-    protected void Bind(StandardButton muteButton, ImageToggle muteButtonImage) => muteButton.OnClick.Add(() => muteButtonImage.IsOn = !muteButtonImage.IsOn);
+    protected void Bind(StandardButton muteButton, ImageToggle muteButtonImage) =>
+        muteButton.OnClick.Add(() => muteButtonImage.IsOn = !muteButtonImage.IsOn);
 
     protected static void Show(LocalData data, SoundUlvoConfig.Group group, Gauge gauge, ImageToggle muteButtonImage)
     {

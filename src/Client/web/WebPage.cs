@@ -20,15 +20,23 @@ public sealed class WebPage : Component, ILateUpdate
 
     private (int Left, int Top, int Right, int Bottom) margins;
     private WebRequest? request;
-    private string address = "";
 
-    /// <summary>Raised when a page has been loaded, with its address after all redirects.</summary>
+    /// <summary>The address of the page that is shown. Its links and pictures are relative to it.</summary>
+    private string address = "";
+    private IReadOnlyList<PageBlock> page = [];
+
+    /// <summary>
+    /// Raised when a page has arrived, with its address after all redirects. A page outside the information site has opened in the browser instead.
+    /// </summary>
     public event Action<string>? Loaded;
 
     /// <summary>
-    /// Raised when a page couldn't be loaded, with the error message. The message is empty if the server has replied with an error status.
+    /// Raised when a page couldn't be loaded, with the error message. The message is empty if the server has replied with an error status. The page
+    /// that was shown before stays.
     /// </summary>
     public event Action<string>? Failed;
+
+    public bool IsLoading => request is not null;
 
     public bool IsVisible { get => window.Active; set => window.Active = value; }
 
@@ -38,12 +46,12 @@ public sealed class WebPage : Component, ILateUpdate
     public void Load(string url)
     {
         request?.Dispose();
-        address = url;
         request = new(HttpMethod.Get, url) { Timeout = Timeouts.WebPage, Decode = static bytes => PageReader.Read(Encoding.UTF8.GetString(bytes)) };
         request.Send();
     }
 
-    public void ShowNotice(string text) => Show(PageReader.Read($"<p>{text}</p>"));
+    /// <summary>Shows a message above the page. If no page has been loaded yet, it is all that is shown.</summary>
+    public void ShowNotice(string text) => Show([new(PageBlockKind.Paragraph, text, []), .. page]);
 
     /// <param name="link">The address as written in the page. It may be relative to the page's own address.</param>
     public void Follow(string link)
@@ -70,20 +78,24 @@ public sealed class WebPage : Component, ILateUpdate
     {
         if (answered.IsError || answered.ResponseCode != 200)
         {
-            Game.Log.Warning($"The page {address} is not there: {(answered.IsError ? answered.Error : answered.ResponseCode)}");
+            Game.Log.Warning($"A web page can't be loaded: {(answered.IsError ? answered.Error : $"{answered.ResponseCode} from {answered.FinalUrl}")}");
             Failed?.Invoke(answered.Error);
             return;
         }
-        address = answered.FinalUrl;
-        Show((IReadOnlyList<PageBlock>)answered.Decoded!);
-        Loaded?.Invoke(address);
+        if (InformationPage.IsInside(answered.FinalUrl))
+        {
+            (address, page) = (answered.FinalUrl, (IReadOnlyList<PageBlock>)answered.Decoded!);
+            Show(page);
+        }
+        else UrlHelper.OpenUrlWithNewTab(answered.FinalUrl);
+        Loaded?.Invoke(answered.FinalUrl);
     }
 
-    private void Show(IReadOnlyList<PageBlock> page)
+    private void Show(IReadOnlyList<PageBlock> content)
     {
         var rows = scroll.Content.Object;
         foreach (var old in rows.Children.ToArray()) old.Destroy();
-        foreach (var block in page) blocks[(int)block.Kind].Create<WebPageBlock>(rows, row => row.Setup(this, block));
+        foreach (var block in content) blocks[(int)block.Kind].Create<WebPageBlock>(rows, row => row.Setup(this, block));
         scroll.Velocity = Vector2.Zero;
         scroll.Content.Position = scroll.Content.Position with { Y = 0 };
     }

@@ -63,8 +63,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     }
 
     /// <summary>
-    /// Loads a page and shows it once it has arrived. If that fails, the window closes. A page outside the information site opens in the browser
-    /// instead.
+    /// Loads a page and shows it once it has arrived, or a message if that fails. A page outside the information site opens in the browser instead.
     /// </summary>
     public void SetupWebPage(Type type, string url, Action onClose)
     {
@@ -88,7 +87,6 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         webPage.Failed += OnError;
         SetMargins();
         webPage.Load(url);
-        ShowWaiting(true);
     }
 
     public void ShowTitle(Type type)
@@ -111,7 +109,8 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     /// <summary>Updates the page's margins in every frame, because the size of the game's window can change at any time.</summary>
     public void LateUpdate()
     {
-        if (webPage.Exists()) SetMargins();
+        if (webPage is not null) SetMargins();
+        ShowWaiting(webPage is { IsLoading: true });
     }
 
     protected override void OnCreate() => closeButton?.OnClick.Add(OnClickCloseButton);
@@ -137,25 +136,18 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         webPage!.SetMargins(margins.Left + (int)lower.X, margins.Top + (int)upper.Y, margins.Right + (int)upper.X, margins.Bottom + (int)lower.Y);
     }
 
-    /// <summary>Shows the page that has arrived. If the information site has redirected the game to another site, that opens in the browser instead.</summary>
+    /// <summary>Shows the page that has arrived. If the first page has opened in the browser instead, the empty window closes.</summary>
     private void OnLoaded(string url)
     {
-        if (!InformationPage.IsInside(url))
-        {
-            UrlHelper.OpenUrlWithNewTab(url);
-            RequestCloseWebPage();
-            return;
-        }
-        webPage!.IsVisible = true;
-        ShowWaiting(false);
+        if (InformationPage.IsInside(url)) webPage!.IsVisible = true;
+        else if (!webPage!.IsVisible) RequestCloseWebPage();
     }
 
-    /// <summary>Tells the player that a page couldn't be loaded, instead of the page.</summary>
+    /// <summary>Tells the player that a page can't be loaded. If it was a link in a page, that page stays below the message.</summary>
     private void OnError(string error)
     {
         webPage!.ShowNotice(LanguageService.Instance.Text("Embed.Web008"));
         webPage.IsVisible = true;
-        ShowWaiting(false);
     }
 
     private void CloseWebPage()

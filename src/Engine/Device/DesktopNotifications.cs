@@ -25,7 +25,7 @@ public sealed class DesktopNotifications : INotifications
     public void Register(int code, string title, string text, long fireUnixTime)
     {
         Journal.Write($"register {code} for {Journal.Moment(fireUnixTime)}: {title} / {text}");
-        Remove(code);
+        pending.RemoveAll(notification => notification.Code == code);
         var place = pending.FindIndex(other => other.FireUnixTime > fireUnixTime);
         pending.Insert(place < 0 ? pending.Count : place, new(code, title, text, fireUnixTime));
         Save();
@@ -34,7 +34,8 @@ public sealed class DesktopNotifications : INotifications
     public void Unregister(int code)
     {
         Journal.Write($"unregister {code}");
-        if (Remove(code)) Save();
+        // A phone has already shown what is due. Here, the game may still have to wait with it, for example until a song has ended.
+        if (pending.RemoveAll(notification => notification.Code == code && notification.FireUnixTime > Now) > 0) Save();
     }
 
     public void UnregisterAll()
@@ -67,8 +68,6 @@ public sealed class DesktopNotifications : INotifications
             return [];
         }
     }
-
-    private bool Remove(int code) => pending.RemoveAll(notification => notification.Code == code) > 0;
 
     private void Save() => Game.Preferences.Set(Key, JsonSerializer.Serialize(pending));
 }

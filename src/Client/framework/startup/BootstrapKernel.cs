@@ -15,8 +15,6 @@ public sealed class BootstrapKernel : Kernel
     /// <summary>The number of tweens, and of sequences, for which memory is allocated in advance.</summary>
     private const int TweenCount = 512;
 
-    private const string ScenarioTestView = "Tivane/View/Debug/DebugScenarioView" + SceneFile.Extension;
-
     private bool isReloading;
     private Step? setup;
 
@@ -85,13 +83,13 @@ public sealed class BootstrapKernel : Kernel
     private void OpenFirstView()
     {
         var config = ConfigService.Instance.Config;
-        if (config is { IsDevelopment: true, IsScenarioPlayerMode: true }) StartStep(DebugAddViewCoroutine(ScenarioTestView));
+        if (config is { IsDevelopment: true, IsScenarioPlayerMode: true }) StartStep(DebugAddViewCoroutine(nameof(DebugScenarioView)));
         else ViewService.Instance.AddView(new SplashView.Context());
     }
 
     private IEnumerator DebugAddViewCoroutine(string viewName)
     {
         yield return Wait.Until(() => IsSetuped);
-        ViewService.Instance.AddView(viewName, null);
+        ViewByName.Open(viewName);
     }
 }

@@ -11,9 +11,6 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
 
     private static readonly string key = LocalNotificationHelper.KeyToValueString(NotificationKey.Receive);
 
-    /// <summary>The last list of offers that arrived while this notification was enabled in the options.</summary>
-    private OfferList? latestOfferList;
-
     public enum NotificationKey
     {
         Receive = 1,
@@ -26,31 +23,20 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
         yield return GetOfferList();
     }
 
-    protected override void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option) => OnOfferListUpdate(latestOfferList);
+    /// <summary>"Quest" in the names of the server's options stands for offers.</summary>
+    protected override bool IsOn(UserOptionSettingsStruct option) => option.WasNotifyWhenQuest;
+
+    protected override void RegisterNotification(long fireUnixTime) => LocalNotificationService.Instance.RegisterNotification(
+        LocalNotificationGroup.Offer, key, LanguageService.Instance.Text("LocalNotification003"), LanguageService.Instance.Text("LocalNotification004"),
+        fireUnixTime);
+
+    protected override void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Offer, key);
 
     /// <summary>Requests the offers. The callback is empty because the receiver from <see cref="OnInitialize"/> processes the reply.</summary>
     private static Step GetOfferList() => APIService.Instance.Send("offer/collect", new OfferList(), static _ => { });
 
-    private void OnOfferListUpdate(OfferList? offerList)
-    {
-        if (Option is not { } option) return;
-        // WasNotifyWhenQuest is the player's setting for this notification.
-        if (option.WasNotifyWhenQuest)
-        {
-            if (offerList is null) return;
-            latestOfferList = offerList;
-            if (offerList.ListData.Find(static offer => offer.UserOfferId == WaitingOfferId) is { WaitingTime: > 0 } waitingOffer)
-            {
-                RegisterNotification(waitingOffer);
-                return;
-            }
-        }
-        UnregisterNotification();
-    }
-
-    private static void RegisterNotification(OfferStruct waitingOffer) => LocalNotificationService.Instance.RegisterNotification(
-        LocalNotificationGroup.Offer, key, LanguageService.Instance.Text("LocalNotification003"), LanguageService.Instance.Text("LocalNotification004"),
-        TimeService.Instance.NowUnixTime + waitingOffer.WaitingTime);
-
-    private static void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Offer, key);
+    private void OnOfferListUpdate(OfferList offerList) =>
+        Schedule(offerList.ListData.Find(static offer => offer.UserOfferId == WaitingOfferId) is { } waitingOffer
+            ? TimeService.Instance.NowUnixTime + waitingOffer.WaitingTime
+            : 0);
 }

@@ -163,12 +163,14 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
 
     private void BackLog(int index)
     {
+        var music = sounds.Last?.Music ?? "";
         var last = sounds.Back(index) ?? new();
-        var bgm = BgmService.Instance;
-        if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
-        // Music without a loop may have ended by itself. Then it isn't started again.
-        else if (!(bgm.IsStarting ? bgm.WantedPathName == last.Music : bgm.Keep(last.Music)) && (bgm.IsPlaying || last.IsMusicLooping))
-            bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
+        // If the command didn't change the music, nothing is started: the music still plays, or it had no loop and has ended by itself.
+        if (last.Music != music)
+        {
+            if (last.Music.Length == 0) BgmService.Instance.Stop(MusicFadeMilliseconds);
+            else BgmService.Instance.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
+        }
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
             if (loopPlayers.GetValueOrDefault(key)?.CueName != cue) StartLoop(key, cue);

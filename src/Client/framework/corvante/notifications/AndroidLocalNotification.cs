@@ -103,7 +103,7 @@ public sealed class LocalNotification : ILocalNotification
 
     private void Save()
     {
-        var now = TimeService.Instance.NowUnixTime;
+        var now = TimeService.Instance.RealUnixTime;
         entryManager.Entries.RemoveAll(entry => entry.FireUnixTime < now);
         try
         {
