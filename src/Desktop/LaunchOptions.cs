@@ -84,6 +84,9 @@ public sealed record LaunchOptions
     /// <summary>Whether the program ends by itself, after a run or a screenshot.</summary>
     public bool EndsByItself => Run is not null || Shot is not null;
 
+    /// <summary>Whether a person plays, in a window.</summary>
+    public bool IsPlayed => !IsHeadless && !EndsByItself;
+
     /// <summary>Whether the game uses a new, temporary profile, so that the player's own files stay unchanged.</summary>
     public bool HasTemporaryProfile => ProfileFolder is null && (EndsByItself || View is not null || Player is not null);
 
@@ -122,6 +125,14 @@ public sealed record LaunchOptions
             throw new OptionException("The browser's client gets the player's account from its web page, and there is none here. Open its views one by one: "
                 + "--platform WebGl --view HomeView");
         return options is { Shot: not null, View: null, Run: null } ? options with { View = nameof(TitleView) } : options;
+    }
+
+    /// <exception cref="OptionException">A published game can't do this, because it has all assets only in packages.</exception>
+    public void CheckPublished()
+    {
+        if (!IsPackaged)
+            throw new OptionException("--view, and --shot without --run, don't work in a published game: they need its scenes as separate files. Use them "
+                + "in the project's folder.");
     }
 
     /// <summary>

@@ -53,9 +53,9 @@ public sealed class MainLoop : IDisposable
         game.Display.Batch = new(window.Device);
         game.Display.IsSeen = !options.IsHeadless || !options.IsFast;
         (game.Device.Graphics, game.Device.GraphicsMemory) = (window.Device.Name, window.Device.Memory);
-        if (!options.IsHeadless && !options.EndsByItself) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
+        if (options.IsPlayed) game.Device.OpenPage = static page => SDL3.SDL_OpenURL(page.AbsoluteUri);
         if (options.CameraPicture is { } picture) game.Device.Cameras = new PictureCameras(picture);
-        else if (!options.IsHeadless && !options.EndsByItself) game.Device.Cameras = new SystemCameras();
+        else if (options.IsPlayed) game.Device.Cameras = new SystemCameras();
         if (options.PictureFolder is { } pictures) game.Device.Pictures = new FolderPictures(pictures);
         game.Input.Clipboard = options.IsHeadless ? game.Input.Clipboard : new SystemClipboard();
         window.ReportSize();

@@ -2,14 +2,19 @@ using System.Runtime.CompilerServices;
 using Tivane;
 using Tivane.Desktop;
 
+// Set in Desktop.csproj when the game is published for players.
+var isPublished = AppContext.TryGetSwitch("Tivane.IsPublished", out var value) && value;
+if (isPublished) PlayerMessage.UseConsole();
+LaunchOptions? options = null;
 try
 {
-    var options = LaunchOptions.Parse(args);
+    options = LaunchOptions.Parse(args);
     if (options.WantsHelp)
     {
         Console.Write(LaunchOptions.Help);
         return 0;
     }
+    if (isPublished) options.CheckPublished();
     if (options.HasSamples) LoadSamples();
     if (options.Classes is { } name)
     {
@@ -23,21 +28,16 @@ try
     Play(options, signals.Token);
     return 0;
 }
-catch (OptionException exception)
-{
-    Console.Error.WriteLine(exception.Message);
-    Console.Error.WriteLine("--help lists all options.");
-    return 2;
-}
-catch (Exception exception) when (exception is DriverException or WindowException)
-{
-    Console.Error.WriteLine(exception.Message);
-    return 1;
-}
 catch (Exception exception)
 {
-    Console.Error.WriteLine(exception);
-    return 1;
+    Console.Error.WriteLine(exception switch
+    {
+        OptionException => $"{exception.Message}\n--help lists all options.",
+        DriverException or WindowException => exception.Message,
+        _ => exception.ToString(),
+    });
+    if (isPublished && options is not { IsPlayed: false }) PlayerMessage.Show(exception);
+    return exception is OptionException ? 2 : 1;
 }
 
 // A separate method that is never inlined: the samples' assembly is loaded when a method that uses it is compiled, and players' games don't need it.

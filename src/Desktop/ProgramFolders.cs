@@ -3,6 +3,9 @@ namespace Tivane.Desktop;
 /// <summary>Folders of the program's own content, and of the player's files.</summary>
 internal static class ProgramFolders
 {
+    private const string NotWritable = "Tivane can't write into the folder that keeps your progress.\n"
+        + "Make sure that you may change files there and that the disk isn't full, then start again.";
+
     /// <summary>The client's own assets as separate files.</summary>
     public static string Content => Of("content");
 
@@ -27,7 +30,7 @@ internal static class ProgramFolders
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            throw new OptionException($"The profile folder '{profile}' can't be used: {exception.Message}");
+            throw new OptionException($"The profile folder '{profile}' can't be used: {exception.Message}", NotWritable);
         }
     }
 
@@ -45,11 +48,12 @@ internal static class ProgramFolders
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            throw new OptionException(IsClaimed(exception)
-                ? $"The game is running already with the profile '{profile}'. Go on there, or choose another folder with --profile."
-                : File.Exists(file)
+            if (IsClaimed(exception))
+                throw new OptionException($"The game is running already with the profile '{profile}'. Go on there, or choose another folder with --profile.",
+                    "Tivane is already running.\nGo on in its window.");
+            throw new OptionException(File.Exists(file)
                 ? $"The game can't write into the profile '{profile}'. Allow it to, or choose another folder with --profile."
-                : $"The profile folder '{profile}' can't be used: {exception.Message}");
+                : $"The profile folder '{profile}' can't be used: {exception.Message}", NotWritable);
         }
     }
 
@@ -96,6 +100,8 @@ internal static class ProgramFolders
     {
         string[] places = [Path.Combine(AppContext.BaseDirectory, name), Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../..", name))];
         return Array.Find(places, Directory.Exists)
-            ?? throw new OptionException("The game's content has not been built. Build it with: dotnet run -c Release --project src/ContentBuilder -- build");
+            ?? throw new OptionException($"The game's content is missing: there is no folder '{name}'. In the project's folder, build it with: "
+                + "dotnet run -c Release --project src/ContentBuilder -- build",
+                "Some of Tivane's files are missing.\nUnpack the whole game into a folder, and start it there.");
     }
 }

@@ -35,6 +35,18 @@ public sealed class LaunchOptionTests
         Assert.Contains(hint, Assert.Throws<OptionException>(() => LaunchOptions.Parse(line.Split(' '))).Message);
 
     [Theory]
+    [InlineData("--view HomeView", false)]
+    [InlineData("--shot a.png", false)]
+    [InlineData("--run a.run --shot a.png", true)]
+    [InlineData("--developer --player rich", true)]
+    public void A_published_game_says_which_options_need_the_project_folder(string line, bool works)
+    {
+        var refusal = Record.Exception(LaunchOptions.Parse(line.Split(' ')).CheckPublished);
+        if (works) Assert.Null(refusal);
+        else Assert.Contains("project's folder", Assert.IsType<OptionException>(refusal).Message);
+    }
+
+    [Theory]
     [InlineData("", false)]
     [InlineData("--run a.run", false)]
     [InlineData("--view Gallery --shot a.png", false)]
@@ -47,7 +59,13 @@ public sealed class LaunchOptionTests
     public void A_profile_folder_can_be_used_by_only_one_running_game()
     {
         var profile = Directory.CreateTempSubdirectory("tivane-claim-").FullName;
-        using (ProgramFolders.Claim(profile)) Assert.Contains("running already", Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile)).Message);
+        using (ProgramFolders.Claim(profile))
+        {
+            var refusal = Assert.Throws<OptionException>(() => ProgramFolders.Claim(profile));
+            Assert.Contains("running already", refusal.Message);
+            // A player who starts the game twice reads this first, and knows no options.
+            Assert.StartsWith("Tivane is already running.", PlayerMessage.TextFor(refusal));
+        }
         ProgramFolders.Claim(profile).Dispose();
         var claim = Path.Combine(profile, "in-use");
         if (OperatingSystem.IsLinux())

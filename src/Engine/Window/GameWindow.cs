@@ -156,6 +156,7 @@ public sealed unsafe class GameWindow : IDisposable
         {
             SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
             X11Times.Begin();
+            X11Errors.Ignore();
         }
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
