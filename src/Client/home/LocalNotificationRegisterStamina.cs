@@ -20,21 +20,30 @@ public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
         yield break;
     }
 
-    protected override bool IsOn(UserOptionSettingsStruct option) => option.WasNotifyWhenRecovery;
+    protected override void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option) =>
+        OnUserParameterUpdate(UserService.Instance.StructCache.Get<UserParameterStruct>());
 
-    protected override void RegisterNotification(long fireUnixTime) => LocalNotificationService.Instance.RegisterNotification(
-        LocalNotificationGroup.Stamina, key, LanguageService.Instance.Text("LocalNotification001"), LanguageService.Instance.Text("LocalNotification002"),
-        fireUnixTime);
-
-    protected override void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Stamina, key);
-
-    private void OnUserParameterUpdate(UserParameterStruct userParameter)
+    private static void OnUserParameterUpdate(UserParameterStruct? userParameter)
     {
-        var missing = userParameter.MaxStamina - userParameter.Stamina;
-        if (missing <= 0) Schedule(0);
-        else if (long.TryParse(userParameter.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var nextPoint))
-            Schedule(nextPoint + ConstList.STAMINA_ONE_UP_SECONDS * (long)(missing - 1));
-        else
-            Game.Log.Warning($"The server's time for the next point of stamina is invalid: '{userParameter.StaminaOneUpDate}'. No notification is scheduled.");
+        // WasNotifyWhenRecovery is the player's setting for this notification.
+        if (Option is not { } option || option.WasNotifyWhenRecovery && userParameter is null) return;
+        if (option.WasNotifyWhenRecovery && userParameter!.Stamina < userParameter.MaxStamina) RegisterNotification(userParameter);
+        else UnregisterNotification();
     }
+
+    private static void RegisterNotification(UserParameterStruct userParameter)
+    {
+        if (!long.TryParse(userParameter.StaminaOneUpDate, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var nextPoint))
+        {
+            Game.Log.Warning($"The server's time for the next point of stamina is invalid: '{userParameter.StaminaOneUpDate}'. No notification is scheduled.");
+            return;
+        }
+        var fullTime = nextPoint + ConstList.STAMINA_ONE_UP_SECONDS * (long)(userParameter.MaxStamina - userParameter.Stamina - 1);
+        // When the options change, the record can be hours old, and the notification may have been shown since then.
+        if (fullTime <= TimeService.Instance.NowUnixTime) UnregisterNotification();
+        else LocalNotificationService.Instance.RegisterNotification(LocalNotificationGroup.Stamina, key,
+            LanguageService.Instance.Text("LocalNotification001"), LanguageService.Instance.Text("LocalNotification002"), fullTime);
+    }
+
+    private static void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Stamina, key);
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using QIR.CORVANTE;
 
 namespace Tivane;
 
@@ -9,31 +8,13 @@ namespace Tivane;
 /// </summary>
 public abstract class LocalNotificationRegister : Component
 {
-    /// <summary>
-    /// The server's time at which the notification is due, or 0 if there is nothing to wait for. Also set while the player has turned the notification
-    /// off, so that it can be scheduled when they turn it on again.
-    /// </summary>
-    private long fireUnixTime;
-
     protected static UserOptionSettingsStruct? Option => UserService.Instance.StructCache.Get<UserOptionSettingsStruct>();
 
     protected abstract IEnumerator OnInitialize();
 
-    /// <summary>Whether the player has turned this notification on.</summary>
-    protected abstract bool IsOn(UserOptionSettingsStruct option);
-
-    protected abstract void RegisterNotification(long fireUnixTime);
-
-    protected abstract void UnregisterNotification();
+    protected abstract void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option);
 
     protected void Receive<T>(Action<T> onReceive) where T : BaseStruct => Get<APIReceiveHandler>()!.AddReceiver(new APIReceiver<T> { OnReceive = onReceive });
-
-    /// <param name="fireUnixTime">The server's time at which the notification is due, or 0 for none.</param>
-    protected void Schedule(long fireUnixTime)
-    {
-        this.fireUnixTime = fireUnixTime;
-        if (Option is { } option) OnUserOptionSettingsUpdate(option);
-    }
 
     protected override void OnStart()
     {
@@ -44,11 +25,5 @@ public abstract class LocalNotificationRegister : Component
             Receive<UserOptionSettingsStruct>(OnUserOptionSettingsUpdate);
         }
         StartStep(Begin());
-    }
-
-    private void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option)
-    {
-        if (IsOn(option) && fireUnixTime > TimeService.Instance.NowUnixTime) RegisterNotification(fireUnixTime);
-        else UnregisterNotification();
     }
 }

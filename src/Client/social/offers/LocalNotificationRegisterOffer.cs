@@ -11,6 +11,11 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
 
     private static readonly string key = LocalNotificationHelper.KeyToValueString(NotificationKey.Receive);
 
+    private OfferList? latestOfferList;
+
+    /// <summary>The server's time at which <see cref="latestOfferList"/> arrived. The waiting time in the list counts from then on.</summary>
+    private long latestTime;
+
     public enum NotificationKey
     {
         Receive = 1,
@@ -23,20 +28,27 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
         yield return GetOfferList();
     }
 
-    /// <summary>"Quest" in the names of the server's options stands for offers.</summary>
-    protected override bool IsOn(UserOptionSettingsStruct option) => option.WasNotifyWhenQuest;
-
-    protected override void RegisterNotification(long fireUnixTime) => LocalNotificationService.Instance.RegisterNotification(
-        LocalNotificationGroup.Offer, key, LanguageService.Instance.Text("LocalNotification003"), LanguageService.Instance.Text("LocalNotification004"),
-        fireUnixTime);
-
-    protected override void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Offer, key);
+    protected override void OnUserOptionSettingsUpdate(UserOptionSettingsStruct option)
+    {
+        // WasNotifyWhenQuest is the player's setting for this notification.
+        if (option.WasNotifyWhenQuest && latestOfferList is null) return;
+        if (option.WasNotifyWhenQuest && latestOfferList!.ListData.Find(static offer => offer.UserOfferId == WaitingOfferId) is { } waitingOffer
+            && latestTime + waitingOffer.WaitingTime > TimeService.Instance.NowUnixTime) RegisterNotification(waitingOffer);
+        else UnregisterNotification();
+    }
 
     /// <summary>Requests the offers. The callback is empty because the receiver from <see cref="OnInitialize"/> processes the reply.</summary>
     private static Step GetOfferList() => APIService.Instance.Send("offer/collect", new OfferList(), static _ => { });
 
-    private void OnOfferListUpdate(OfferList offerList) =>
-        Schedule(offerList.ListData.Find(static offer => offer.UserOfferId == WaitingOfferId) is { } waitingOffer
-            ? TimeService.Instance.NowUnixTime + waitingOffer.WaitingTime
-            : 0);
+    private void OnOfferListUpdate(OfferList offerList)
+    {
+        (latestOfferList, latestTime) = (offerList, TimeService.Instance.NowUnixTime);
+        if (Option is { } option) OnUserOptionSettingsUpdate(option);
+    }
+
+    private void RegisterNotification(OfferStruct waitingOffer) => LocalNotificationService.Instance.RegisterNotification(
+        LocalNotificationGroup.Offer, key, LanguageService.Instance.Text("LocalNotification003"), LanguageService.Instance.Text("LocalNotification004"),
+        latestTime + waitingOffer.WaitingTime);
+
+    private static void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Offer, key);
 }
