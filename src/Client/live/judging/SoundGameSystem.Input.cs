@@ -93,24 +93,28 @@ public sealed partial class SoundGameSystem
     }
 
     /// <summary>
-    /// Generates the touches of automatic play: hits each note at the earliest time that counts as perfect. At most two touches per frame.
+    /// Generates the touches of automatic play: hits each note at the earliest time that counts as perfect, and releases long notes at their end. At
+    /// most two touches per frame.
     /// </summary>
     private void UpdateAutoPlay()
     {
         foreach (var key in autoKeyInfos) key.Init();
         var slot = 0;
-        Touch(notesObjPool);
-        Touch(longNotesObjPool);
-
-        void Touch(NotesObjPoolBase pool)
+        for (var i = 0; i < notesObjPool.PoolMax && slot < autoKeyInfos.Length; i++)
         {
-            for (var i = 0; i < pool.PoolMax && slot < autoKeyInfos.Length; i++)
-            {
-                var time = pool.GetAliveNotesTime(i);
-                if (time <= 0 || time > ThresholdTime) continue;
-                autoKeyInfos[slot].Press = pool.GetAliveNotesLine(i);
-                autoKeyInfos[slot++].Trigger = true;
-            }
+            var time = notesObjPool.GetAliveNotesTime(i);
+            if (time <= 0 || time > ThresholdTime) continue;
+            autoKeyInfos[slot].Press = notesObjPool.GetAliveNotesLine(i);
+            autoKeyInfos[slot++].Trigger = true;
+        }
+        for (var i = 0; i < longNotesObjPool.PoolMax && slot < autoKeyInfos.Length; i++)
+        {
+            var time = longNotesObjPool.GetAliveNotesTime(i);
+            if (time <= -1 || time > ThresholdTime) continue;
+            var lane = longNotesObjPool.GetAliveNotesLine(i);
+            if (time > 0) (autoKeyInfos[slot].Press, autoKeyInfos[slot].Trigger) = (lane, true);
+            else autoKeyInfos[slot].Release = lane;
+            slot++;
         }
     }
 

@@ -42,8 +42,9 @@ public sealed class LongNotesObj : LongNotesObjBase
     public float GetTailLiveTime() => Pool.GetTailData(ObjIndex)?.LiveTimer ?? -1;
 
     /// <summary>
-    /// A value in seconds for automatic play, which presses the lane if the value is above 0 and at most <see
-    /// cref="SoundGameSystem.ThresholdTime"/>. So this is the threshold itself while the head is due, and otherwise the time until the tail arrives.
+    /// A value in seconds for automatic play, which presses the lane if the value is above 0 and at most <see cref="SoundGameSystem.ThresholdTime"/>,
+    /// and releases the lane if it is 0 or less. So this is the threshold itself while the head is due, and otherwise the time until the tail
+    /// arrives.
     /// </summary>
     public override float GetTime() => Phase == ActionPhase.Tap && LiveTimer < System.ThresholdTime ? System.ThresholdTime : GetTailLiveTime();
 

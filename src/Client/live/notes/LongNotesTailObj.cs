@@ -36,8 +36,6 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         if (Phase == ActionPhase.Hold && LiveTimer < System.ThresholdGoodOrMissTime) Phase = ActionPhase.Release;
         var result = Phase switch
         {
-            ActionPhase.Hold or ActionPhase.Release when isAutomatic =>
-                LiveTimer > 0 ? SoundGameSystem.Result.LongNotesOk : SoundGameSystem.Result.LongNotesPerfect,
             ActionPhase.Hold => HoldResult(keyInfos),
             ActionPhase.Release => UpdateResult(keyInfos),
             _ => SoundGameSystem.Result.None,
@@ -52,9 +50,10 @@ public sealed class LongNotesTailObj : LongNotesObjBase
 
     private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
     {
-        // After a pause, the lane may be neither pressed nor just released. That is a miss, unless a skill that improves judgements is active: then
-        // only lifting the finger is one.
-        var (isPressed, isReleased) = (false, false);
+        // In automatic play the lane always counts as pressed, and isReleased has no effect. Otherwise it may be neither pressed nor just released
+        // after a pause. That is a miss, unless a skill that improves judgements is active: then only lifting the finger is one.
+        var isPressed = isAutomatic;
+        var isReleased = isAutomatic;
         foreach (var key in keyInfos)
         {
             isPressed |= key.Press == LineIdx;
@@ -71,8 +70,9 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         SoundGameSystem.Result.Great => SoundGameSystem.Result.LongNotesGreat,
         SoundGameSystem.Result.Good => SoundGameSystem.Result.LongNotesGood,
         SoundGameSystem.Result.Miss => SoundGameSystem.Result.LongNotesMiss,
-        SoundGameSystem.Result.None when LiveTimer > System.ThresholdMissTime => SoundGameSystem.Result.LongNotesOk,
-        SoundGameSystem.Result.None => SoundGameSystem.Result.LongNotesMiss,
+        // In automatic play, a long note ends when its tail arrives, even if no release was generated.
+        SoundGameSystem.Result.None when LiveTimer > (isAutomatic ? 0 : System.ThresholdMissTime) => SoundGameSystem.Result.LongNotesOk,
+        SoundGameSystem.Result.None => isAutomatic ? SoundGameSystem.Result.LongNotesPerfect : SoundGameSystem.Result.LongNotesMiss,
         var other => other,
     };
 }

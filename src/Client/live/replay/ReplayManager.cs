@@ -45,12 +45,13 @@ public sealed class ReplayManager : Component
     public void Recording(long time, SoundGameSystem.KeyInfo[] keys)
     {
         if (!IsNowRec()) return;
-        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press, keys[2].Press, keys[3].Press)
+        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press)
         {
+            Others = (keys[2].Press, keys[3].Press),
             IsTouch = keys[0].Trigger,
             Release = keys[0].Release,
         };
-        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2, touch.Key3, touch.Key4))
+        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2) || keyList[^1].Others != touch.Others)
             keyList.Add(touch);
     }
 
@@ -76,7 +77,8 @@ public sealed class ReplayManager : Component
     {
         var touch = keyList[playIndex++];
         foreach (var key in keys) key.Init();
-        (keys[0].Press, keys[1].Press, keys[2].Press, keys[3].Press) = (touch.Key, touch.Key2, touch.Key3, touch.Key4);
+        (keys[0].Press, keys[1].Press) = (touch.Key, touch.Key2);
+        (keys[2].Press, keys[3].Press) = touch.Others;
         (keys[0].Trigger, keys[0].Release) = (touch.IsTouch, touch.Release);
     }
 
@@ -85,17 +87,20 @@ public sealed class ReplayManager : Component
         if (IsNowPlay()) Status = State.None;
     }
 
-    /// <summary>The lanes that are pressed from a time of the song on, in milliseconds, the latest press first; -1 for none.</summary>
-    public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2, int Key3, int Key4)
+    /// <summary>The two lanes that were pressed last, from a time of the song on, in milliseconds; -1 for none.</summary>
+    public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2)
     {
+        /// <summary>The other two lanes if they are held too, or -1.</summary>
+        public (int, int) Others { get; init; }
+
         /// <summary>Whether the player has just touched the lane <see cref="Key"/>. If not, the lane was already held before.</summary>
         public bool IsTouch { get; init; }
 
         /// <summary>The lane that the player has just released, or -1.</summary>
         public int Release { get; init; }
 
-        public bool IsEqual(int key, int key2, int key3, int key4) => (Key, Key2, Key3, Key4) == (key, key2, key3, key4);
+        public bool IsEqual(int key, int key2) => (Key, Key2) == (key, key2);
 
-        public string GetCvsStr() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Key},{Key2},{Key3},{Key4},");
+        public string GetCvsStr() => string.Create(CultureInfo.InvariantCulture, $"{Time},{Key},{Key2},");
     }
 }
