@@ -53,6 +53,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
     private Func<UserCardBaseStruct, bool>? isPlacedLast;
+    private Action? onDone;
     private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 
     /// <summary>Spacing between the rows, in units, that leaves space for a value below each card. Taken from the scene file on first use.</summary>
@@ -76,11 +77,12 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <param name="userCardList">All cards, unfiltered.</param>
     /// <param name="setCard">Fills a cell with its card. The card is null for <see cref="detachCard"/>.</param>
     /// <param name="isOrderby">Whether the order is ascending.</param>
+    /// <param name="onDone">Called whenever the list has been filled, filtered or sorted anew.</param>
     /// <param name="isPlacedLast">Returns whether a card is placed after all others, regardless of the sort order.</param>
     public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard,
-        IdolMenuSortView.SortType sortType, bool isOrderby, Func<UserCardBaseStruct, bool>? isPlacedLast = null)
+        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? isPlacedLast = null)
     {
-        (this.setCard, this.sortType, this.isOrderby, this.isPlacedLast) = (setCard, sortType, isOrderby, isPlacedLast);
+        (this.setCard, this.sortType, this.isOrderby, this.onDone, this.isPlacedLast) = (setCard, sortType, isOrderby, onDone, isPlacedLast);
         UserCardList = firstUserCardList = [.. userCardList];
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
@@ -210,6 +212,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         Arrange();
         cardsWithoutCell = new(UserCardList);
         CreateCells(CellsAtOnce);
+        onDone?.Invoke();
     }
 
     private void ReplaceCardList()
@@ -222,6 +225,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
             cardDataList[card].Object.SiblingIndex = int.MaxValue;
             Refresh(cardDataList[card]);
         }
+        onDone?.Invoke();
     }
 
     /// <summary>Sorts the cards, and updates the saved state, the spacing of the rows and the text for an empty list.</summary>

@@ -65,8 +65,7 @@ public sealed class CardPicker : Component
     private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
-        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, card => !CanBePicked(card));
-        UpdateCount();
+        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, UpdateCount, card => !CanBePicked(card));
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
