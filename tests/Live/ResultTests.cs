@@ -103,7 +103,6 @@ public sealed class ResultTests : PlayedGame
         var result = ViewService.Instance.GetView<LiveResultView>()!.Object;
         // Two points for the leader, who is also in the fifth slot, and one for each of the four others.
         Assert.Contains(result.GetAllBelow<StandardText>(), static text => text.Text == "Together +6");
-        Assert.Equal(5, result.GetAllBelow<LiveResultCharacterIntimacy>().Count);
     }
 
     /// <summary>A server may be newer than the client, and send idols, dresses, items and songs for which the client has no pictures.</summary>

@@ -23,16 +23,18 @@ public sealed class LiveResultIntimacy : Component
     {
         IntimacyLevelMstList levels = new();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/intimacy-level-mst", levels, reply => levels = reply);
-        // An idol can be in several slots, but gets points only once.
-        var characters = finish.LiveResultCharacterList!.ListData.DistinctBy(static character => character.CharacterId).ToList();
+        var characters = finish.LiveResultCharacterList!.ListData;
         foreach (var character in characters)
         {
             var gauge = characterIntimacyObject.Create<LiveResultCharacterIntimacy>(characterIntimacyGroup);
             gauge.SetCharacterIntimacy(character, levels);
             characterIntimacyList.Add(gauge);
         }
-        getIntimacyText.SetTextParams(characterIntimacyList.Sum(static gauge => gauge.UpIntimacy));
-        intimacyUpCharacterList = characters.FindAll(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter);
+        // The same idol can be in several slots. Her points are added only once.
+        getIntimacyText.SetTextParams(
+            characterIntimacyList.Zip(characters).DistinctBy(static row => row.Second.CharacterId).Sum(static row => row.First.UpIntimacy));
+        intimacyUpCharacterList = [.. characters.Where(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter)
+            .DistinctBy(static character => character.CharacterId)];
     }
 
     public void IntimacyTransisitonParameters()
