@@ -51,8 +51,8 @@ public static class TimeHelper
     public static string GetTimeString(DateTime time) => LanguageService.Instance.Text("Time002", time.Hour, time.Minute, time.Second);
 
     /// <summary>
-    /// Returns how long ago another player logged in, such as "3 h ago": hours for the first day, but at least one, then whole days, and "Long ago" from
-    /// 30 days on. Counts up to the server's newest reply, not up to now. Returns an empty text for an invalid time.
+    /// Returns how long ago another player logged in, such as "3 h ago": up to 23 hours in hours, rounded up, then in whole days, but at least one, and
+    /// "Long ago" from 29 days on. Counts up to the server's newest reply, not up to now. Returns an empty text for an invalid time.
     /// </summary>
     /// <param name="lastLoginAt">The time of the login: Unix seconds, or a date as text.</param>
     public static string GetLastLoginDate(string lastLoginAt)
@@ -65,8 +65,8 @@ public static class TimeHelper
         }
         return (QIR.CORVANTE.TimeService.Instance.BaseUnixTime - time) switch
         {
-            < Day and var passed => LanguageService.Instance.Text("Friend059", Math.Max(1, passed / Hour)),
-            < 30 * Day and var passed => LanguageService.Instance.Text("Friend060", passed / Day),
+            < 23 * Hour and var passed => LanguageService.Instance.Text("Friend059", passed / Hour + 1),
+            < 29 * Day and var passed => LanguageService.Instance.Text("Friend060", Math.Max(1, passed / Day)),
             _ => LanguageService.Instance.Text("Friend061"),
         };
     }
