@@ -8,10 +8,12 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
 {
     /// <summary>The text which says that the game will return to the title screen.</summary>
     [FromScene] private SceneObject titleBackText = null!;
+    private Context context = null!;
 
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
-        titleBackText.Active = viewLoadEvent.GetContext<Context>() is { IsTitle: false };
+        context = viewLoadEvent.GetContext<Context>() ?? new();
+        titleBackText.Active = !context.IsTitle;
         yield break;
     }
 
@@ -22,11 +24,11 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
         using var input = InputService.Instance.ScopeLock();
         var clearing = Game.Jobs.Run(CacheClearHelper.CacheClear);
         yield return clearing;
-        if (clearing.Error is null && clearing.Result is { Count: 0 }) Close(OpenResultPopupView);
+        if (clearing.Error is null && clearing.Result is { Count: 0 }) OpenResultPopupView();
         else ErrorService.Instance.Error(ErrorId.ClientError, clearing.Error?.Message ?? string.Join('\n', clearing.Result!));
     }
 
-    private static void OpenResultPopupView() => ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
+    private void OpenResultPopupView() => ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
     {
         TitleTextId = "Embed.Title001",
         BodyTextContexts = [new() { TextId = "Embed.Title009", Font = FontColor.DarkGray }],
@@ -34,13 +36,16 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
         isDisplayBackground = true,
     });
 
-    /// <summary>
-    /// Restarts the game. Until then it uses packages and packs whose files are gone, and doesn't download them again because they are loaded.
-    /// </summary>
-    private static void OnDecideTransition() => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
+    private void OnDecideTransition() => Close(context.OnDecide);
 
     public sealed class Context : TivaneViewContext
     {
+        /// <summary>
+        /// Called when the files have been deleted and the player has closed the message about it. Usually restarts the game: until then it uses
+        /// packages and packs whose files are gone, and doesn't download them again because they are loaded.
+        /// </summary>
+        public Action? OnDecide = static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
+
         /// <summary>Whether the pop-up was opened on the title screen. On other screens it says that the game will return to the title.</summary>
         public bool IsTitle = true;
     }
