@@ -39,6 +39,14 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
+    public void A_slow_press_on_a_card_of_the_list_opens_its_details()
+    {
+        Driver.Open("IdolMenuCardListView");
+        Driver.Hold("Cards/Card", 1.2);
+        Driver.View(nameof(IdolMenuCardDetailView));
+    }
+
+    [Fact]
     public void On_a_slow_connection_the_card_list_can_be_left_while_its_pictures_still_load()
     {
         Server.Switches.Set("player collector");

@@ -53,8 +53,8 @@ public static class Timeouts
     public const int Call = 100;
 
     /// <summary>
-    /// The same for a call that is sent again. Shorter, because after half a minute the system looks for a lost connection only every 32 seconds, and
-    /// for each new request at once.
+    /// The same for a call that is sent again. Shorter, because the operating system retries on a broken connection at longer and longer intervals,
+    /// while a new request can succeed as soon as the network is back.
     /// </summary>
     public const int RepeatedCall = 40;
 
