@@ -9,7 +9,7 @@ internal static class Budget
     /// <summary>Milliseconds that a frame of a live takes with drawing. The screen shows 60 frames a second.</summary>
     public const double LiveFrame = 16.7;
 
-    /// <summary>Megabytes that the game and its server use together during a live.</summary>
+    /// <summary>Megabytes of resident memory that the game and its server take together during a live, including the software renderer.</summary>
     public const int LiveMemory = 400;
 
     /// <summary>Bytes that the main thread allocates in a frame of a live, and of a screen on which the player does nothing.</summary>

@@ -23,20 +23,26 @@ public static class LiveTimes
     public static void Print(GameWindow window, string profile)
     {
         Console.WriteLine($"\n{"A live, Expert",-26}{"median",10}{"p99",13}{"garbage",10}{"memory",11}");
-        Console.WriteLine($"{"with the server",-26}{"",33}{MeasureMemory(window, profile),8} MB");
+        var memory = MeasureMemory(window, profile);
+        Console.WriteLine($"{"with the server",-26}{"",33}{memory,8} MB");
         Play("without drawing", null, profile);
         Play("with drawing", window, profile);
         Console.WriteLine($"{"budget",-26}{Budget.LiveFrame,7:0.00} ms{"",13}{Budget.Garbage,8} B{Budget.LiveMemory,8} MB");
+        if (memory > Budget.LiveMemory) Console.WriteLine($"The live takes {memory - Budget.LiveMemory} MB more memory than it may.");
     }
 
+    /// <summary>
+    /// Returns the megabytes of memory that the whole process takes near the end of a song on Expert, after its films, skills and effects. It is the
+    /// number that a system's process list shows: the strictest one, because it includes libraries that other programs may share.
+    /// </summary>
     private static long MeasureMemory(GameWindow window, string profile)
     {
         using var client = new ServedClient(window, profile);
         // Players come from other screens, of which something may remain in memory.
         using (var driver = new Driver(() => client.RunFrame())) FirstSteps.GoHome(driver);
-        ViewByName.Open($"{nameof(LiveView)} {nameof(LiveView.Context.IsAuto)}=true");
+        ViewByName.Open($"{nameof(LiveView)} {nameof(LiveView.Context.IsAuto)}=true {nameof(LiveView.Context.LiveStartStruct)}.PlaymusicId={Music}4");
         client.WaitFor(nameof(LiveView));
-        client.Until(static () => LiveStage.Player.GetSoundTime() > 10_000);
+        client.Until(static () => LiveStage.Player.GetSoundTime() > 80_000);
         return Environment.WorkingSet >> 20;
     }
 

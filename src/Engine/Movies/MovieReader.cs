@@ -5,7 +5,7 @@ namespace Tivane.Engine;
 /// <summary>
 /// Decodes the frames of a movie file. They have a brightness for every pixel and a colour for every four pixels. A frame contains only the changes
 /// since the one before, as blocks of frequencies compressed with Brotli. The first of every <see cref="GroupLength"/> frames is complete, so that decoding
-/// can start there. Two buffers are used in turn, so that one frame can be shown while the next is decoded.
+/// can start there.
 /// </summary>
 internal sealed class MovieReader : IDisposable
 {
@@ -36,11 +36,10 @@ internal sealed class MovieReader : IDisposable
     /// <summary>Buffer for the compressed data of a frame. <see cref="tokens"/> receives that data after decompression.</summary>
     private readonly byte[] packed;
     private readonly byte[] tokens;
-    private readonly byte[][] pixels;
+    private readonly byte[] pixels;
 
     /// <summary>Position in the file at which the data of the first frame begins.</summary>
     private readonly long start;
-    private int currentBuffer;
 
     /// <summary>Index of the movie's frame that was decoded last, whose values are in <see cref="planes"/>; -1 for none.</summary>
     private int decoded = -1;
@@ -64,7 +63,7 @@ internal sealed class MovieReader : IDisposable
         planes = new byte[PlanesOf(Width, Height)];
         tokens = new byte[TokensOf(Width, Height)];
         packed = new byte[longest];
-        pixels = [new byte[Width * Height * 4], new byte[Width * Height * 4]];
+        pixels = new byte[Width * Height * 4];
     }
 
     public int Width { get; }
@@ -84,17 +83,14 @@ internal sealed class MovieReader : IDisposable
     /// </summary>
     public static int TokensOf(int width, int height) => PlanesOf(width, height) * 2 + PlanesOf(width, height) / MovieBlock.Count + sizeof(int);
 
-    /// <summary>
-    /// Decodes a frame and returns its pixels. The array stays unchanged during the next call and is overwritten by the one after that.
-    /// </summary>
+    /// <summary>Decodes a frame and returns its pixels. The next call overwrites the array.</summary>
     public byte[] Read(int picture)
     {
         if (picture >= Count) throw new InvalidDataException($"This movie has {Count} pictures, none with the number {picture}.");
         var first = picture - picture % GroupLength;
         for (var next = decoded >= first && decoded < picture ? decoded + 1 : first; next <= picture; next++) Unpack(next);
-        currentBuffer = 1 - currentBuffer;
-        Paint(pixels[currentBuffer]);
-        return pixels[currentBuffer];
+        Paint(pixels);
+        return pixels;
     }
 
     public void Dispose() => stream.Dispose();

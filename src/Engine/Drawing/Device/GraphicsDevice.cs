@@ -205,6 +205,14 @@ public sealed unsafe class GraphicsDevice
         }
     }
 
+    /// <summary>
+    /// Makes the driver free the memory of its shader compiler, 7 MB without a graphics card. It is allocated again when an effect is first drawn.
+    /// </summary>
+    public void ReleaseCompiler()
+    {
+        if (Gl.Context.TryGetProcAddress("glReleaseShaderCompiler", out _)) Gl.ReleaseShaderCompiler();
+    }
+
     /// <summary>Returns the compiled program of an effect. If its code has mistakes, they are logged, and the picture is drawn unchanged.</summary>
     /// <param name="isMask">Whether the program is for drawing the shape of a mask.</param>
     internal ShaderProgram ProgramFor(Effect effect, bool isMask)

@@ -9,13 +9,19 @@ namespace Tivane.Engine;
 /// </summary>
 internal sealed unsafe class QuadStream<T> where T : unmanaged
 {
-    /// <summary>Number of quads for which the buffer on the card has space.</summary>
-    private const int Capacity = 2 * Batch.MostQuads;
+    /// <summary>
+    /// Number of quads that can be collected at first. Few screens have more in one draw call, and without a graphics card the buffer on the card is
+    /// main memory, too.
+    /// </summary>
+    private const int FirstSpace = 2048;
 
     private readonly GL gl;
     private readonly uint vertexArray;
     private readonly uint buffer;
-    private readonly T[] vertices = GC.AllocateUninitializedArray<T>(Batch.MostQuads * 4, pinned: true);
+    private T[] vertices = Allocate(FirstSpace);
+
+    /// <summary>Number of quads for which the buffer on the card has space: four times as many as can be collected.</summary>
+    private int capacity;
 
     /// <summary>Number of quads in the buffer that have been sent since it was last written from its start.</summary>
     private int written;
@@ -29,7 +35,6 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
         buffer = gl.GenBuffer();
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(Capacity * 4 * sizeof(T)), null, BufferUsageARB.StreamDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
         var offset = 0;
         for (uint i = 0; i < parts.Length; i++)
@@ -50,6 +55,7 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
 
     public Span<T> Reserve(int quads)
     {
+        if ((Count + quads) * 4 > vertices.Length) Grow(Count + quads);
         var corners = vertices.AsSpan(Count * 4, quads * 4);
         Count += quads;
         return corners;
@@ -59,10 +65,24 @@ internal sealed unsafe class QuadStream<T> where T : unmanaged
     {
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
-        if (written + Count > Capacity) written = 0;
+        if (capacity < vertices.Length)
+        {
+            (capacity, written) = (vertices.Length, 0);
+            gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(capacity * 4 * sizeof(T)), null, BufferUsageARB.StreamDraw);
+        }
+        if (written + Count > capacity) written = 0;
         fixed (T* first = vertices) gl.BufferSubData(BufferTargetARB.ArrayBuffer, written * 4 * sizeof(T), (nuint)(Count * 4 * sizeof(T)), first);
         gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)Count * 6, DrawElementsType.UnsignedShort, null, written * 4);
         written += Count;
         Count = 0;
+    }
+
+    private static T[] Allocate(int quads) => GC.AllocateUninitializedArray<T>(quads * 4, pinned: true);
+
+    private void Grow(int quads)
+    {
+        var larger = Allocate(Math.Min(Math.Max(quads, vertices.Length / 2), Batch.MostQuads));
+        Collected.CopyTo(larger);
+        vertices = larger;
     }
 }
