@@ -60,6 +60,7 @@ public sealed class DrawTests : PlayedGame
         OpenLottery("GachaId=7");
         var before = Cards;
         Driver.Tap("\"Draw 10\"");
+        Driver.Expect("\"50 stars if you keep them\"");
         Driver.Tap("Buttons/Decide");
         string[] last = [];
         for (var i = 0; i < 3; i++)

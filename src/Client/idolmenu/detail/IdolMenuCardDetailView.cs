@@ -234,7 +234,15 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         });
     }
 
-    private void OnChangeSecretScenario() => ViewService.Instance.ChangeView(new SecretScenarioSelectView.Context());
+    private void OnChangeSecretScenario()
+    {
+        context.DetailCard = nowDetailCard;
+        ViewService.Instance.ChangeView(new SecretScenarioSelectView.Context
+        {
+            GroupId = nowDetailCard!.BaseCardId,
+            OnBack = () => ViewService.Instance.ChangeView(context),
+        });
+    }
 
     private void OnBack()
     {

@@ -97,6 +97,7 @@ public sealed class GachaCounter : Component
                 FreeQuantity = freeQuantity,
                 GachaPlayCountStruct = option,
                 UseType = gachaStruct.UseType,
+                Redrawable = gachaStruct.Redrawable,
                 ItemId = gachaStruct.ItemId,
                 OnDecide = OpenGachaView,
             });

@@ -18,6 +18,7 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
     /// <summary>Index of the visible area.</summary>
     private int selectState;
     private Step? switching;
+    private ScenarioAreaSelectContext? context;
 
     /// <summary>One story of the group that the player has opened last; null if none has been opened.</summary>
     private TStory? opened;
@@ -29,9 +30,11 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         yield return ScenarioSelectHelper.OpenGlobalMenu();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList());
         ReadList();
-        yield return ShowGroups();
-        ShowArea(0);
-        AnimatorOf(0).Play(ScenarioSelectHelper.nextInAnimationName);
+        context = viewLoadEvent.Context as ScenarioAreaSelectContext;
+        var story = Stories.Find(story => GroupOf(story) == context?.GroupId);
+        yield return story is null ? ShowGroups() : ShowAll(story);
+        ShowArea(story is null ? 0 : areas.Length - 1);
+        AnimatorOf(selectState).Play(ScenarioSelectHelper.nextInAnimationName);
     }
 
     public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent)
@@ -40,6 +43,9 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         switching?.Stop();
         return Play(selectState, ScenarioSelectHelper.backOutAnimationName);
     }
+
+    /// <summary>Returns the id of the event, idol or card to which a story belongs.</summary>
+    protected abstract string GroupOf(TStory story);
 
     /// <summary>Fills the first area with the groups of stories. Called again after each story, because others may have been unlocked.</summary>
     protected abstract IEnumerator ShowGroups();
@@ -108,7 +114,8 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     private void OnClickBackButton()
     {
-        if (selectState > 0) Switch(selectState - 1, null, ScenarioSelectHelper.backOutAnimationName, ScenarioSelectHelper.backInAnimationName);
+        if (context?.OnBack is { } onBack) onBack();
+        else if (selectState > 0) Switch(selectState - 1, null, ScenarioSelectHelper.backOutAnimationName, ScenarioSelectHelper.backInAnimationName);
         else ViewService.Instance.ChangeView(new ScenarioSelectView.Context { isBack = true });
     }
 

@@ -32,6 +32,8 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
         yield return ShowAnew();
     }
 
+    protected override string GroupOf(EventScenarioStruct story) => story.EventId;
+
     /// <summary>Shows a button for each event, the newest event first.</summary>
     protected override IEnumerator ShowGroups() => ShowButtons<EventScenarioButton>(
         Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId)
@@ -41,5 +43,5 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
     protected override IEnumerator SetScenarioArea(EventScenarioStruct story) =>
         selectArea.SetScenarioArea(story, Stories.Where(other => other.EventId == story.EventId && other.ScenarioNo != 0), UpdateScenario);
 
-    public sealed class Context : TivaneViewContext;
+    public sealed class Context : ScenarioAreaSelectContext;
 }

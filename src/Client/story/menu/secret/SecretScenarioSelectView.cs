@@ -26,6 +26,8 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
         }
     }
 
+    protected override string GroupOf(SecretScenarioStruct story) => story.CardId;
+
     protected override IEnumerator ShowGroups()
     {
         foreach (var idol in buttons)
@@ -64,5 +66,5 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
         public SceneObject NewObject = null!;
     }
 
-    public sealed class Context : TivaneViewContext;
+    public sealed class Context : ScenarioAreaSelectContext;
 }
