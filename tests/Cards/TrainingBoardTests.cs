@@ -187,7 +187,7 @@ public sealed class TrainingBoardTests : PlayedGame
         Driver.Wait(1);
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(IdolMenuCardDetailView));
-        Driver.Expect("\"Stories 1/2\"");
+        Driver.Expect("\"Stories 2/2\"");
     }
 
     [Fact]

@@ -55,8 +55,12 @@ internal sealed class SecretStories : StoryArea
 
     private IEnumerable<string> Missing(SecretStory row)
     {
-        if (With<Friendships>().LevelOf(Master.Of<Card>()[row.CardId].CharacterId) < row.Intimacy)
+        var found = Of<CardBox>().FoundStories;
+        // A story on the training board continues the card's earlier ones, so it opens them too, whatever friendship level they need.
+        var isContinued = Master.Of<SecretStory>()
+            .Any(next => next.CardId == row.CardId && next.ScenarioNo > row.ScenarioNo && found.Contains(next.ScenarioId));
+        if (!isContinued && With<Friendships>().LevelOf(Master.Of<Card>()[row.CardId].CharacterId) < row.Intimacy)
             yield return Master.TextOf("StoryLock005", row.Intimacy);
-        if (row.IsOnBoard && !Of<CardBox>().FoundStories.Contains(row.ScenarioId)) yield return Master.TextOf("StoryLock006");
+        if (row.IsOnBoard && !found.Contains(row.ScenarioId)) yield return Master.TextOf("StoryLock006");
     }
 }
