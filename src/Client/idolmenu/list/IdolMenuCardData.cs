@@ -139,7 +139,9 @@ public sealed class IdolMenuCardData : Component
 
     private void OnLongClick()
     {
-        if (APIHelper.IsSettingId(CardData?.UserCardId)) onLongClick?.Invoke();
+        if (onLongClick is not null && APIHelper.IsSettingId(CardData?.UserCardId)) onLongClick();
+        // Without an action for it, a long press is only a slow click.
+        else Get<StandardButton>()!.UpdateAllListenerState(true);
     }
 
     private static string ValueOf(UserCardBaseStruct card, IdolMenuSortView.SortType sortType) => sortType switch
