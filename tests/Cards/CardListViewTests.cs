@@ -152,6 +152,18 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
+    public void A_slow_press_picks_a_card_where_cards_have_no_long_press()
+    {
+        Server.Switches.Set("player collector");
+        Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
+        Driver.Tap("Withdraw");
+        Driver.View(nameof(IdolMenuWithdrawalPopupView));
+        Driver.Wait(1);
+        Driver.Hold("300,440", 1.2);
+        Driver.Expect("\"1/20 picked\"");
+    }
+
+    [Fact]
     public void Picked_cards_stay_picked_while_the_list_is_sorted_and_filtered_and_are_all_listed_before_they_are_traded_in()
     {
         Server.Switches.Set("player collector");

@@ -8,6 +8,9 @@ public enum PageBlockKind
     Paragraph = 2,
     Item = 3,
     Picture = 4,
+
+    /// <summary>A message of the game itself. No page contains it.</summary>
+    Notice = 5,
 }
 
 /// <param name="Kind">The kind of block. It determines the appearance.</param>

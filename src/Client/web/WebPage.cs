@@ -51,7 +51,7 @@ public sealed class WebPage : Component, ILateUpdate
     }
 
     /// <summary>Shows a message above the page. If no page has been loaded yet, it is all that is shown.</summary>
-    public void ShowNotice(string text) => Show([new(PageBlockKind.Paragraph, text, []), .. page]);
+    public void ShowNotice(string text) => Show([new(PageBlockKind.Notice, text, []), .. page]);
 
     /// <param name="link">The address as written in the page. It may be relative to the page's own address.</param>
     public void Follow(string link)
