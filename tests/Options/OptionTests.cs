@@ -30,10 +30,12 @@ public sealed class OptionTests : ApiTest
     public void Applied_options_take_effect_at_once_and_are_kept_after_a_restart()
     {
         Open();
+        // A muted sound that is turned up is audible again.
+        driver.Tap("Music/button");
         Move("Music", 8);
         driver.Tap("Effects/button");
-        driver.Tap("Voices/button");
         Move("Voices", 2);
+        driver.Tap("Voices/button");
         driver.Tap("Speeds4");
         Assert.Equal(0.5f, music.Volume);
         Apply();

@@ -33,10 +33,8 @@ public sealed class OptionLiveSettings : OptionVolumes
     {
         laneDisp.OnTabChange.Add(index => isLaneDisp = index > 0);
         foreach (var setting in liveSettings)
-        {
-            Bind(setting.gauge, setting.gauge == NotesHit ? ShowNotesHit : null);
-            if (setting is { muteButton: { } button, muteButtonImage: { } image }) Bind(button, image);
-        }
+            if (setting is { muteButton: { } button, muteButtonImage: { } image }) Bind(setting.gauge, button, image);
+            else Bind(setting.gauge, setting.gauge == NotesHit ? ShowNotesHit : null);
     }
 
     public void Show(OptionSettingsBaseStruct option, LocalData data)

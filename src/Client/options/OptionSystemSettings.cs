@@ -31,11 +31,7 @@ public sealed class OptionSystemSettings : OptionVolumes
     public void Bind()
     {
         tabGroup.OnTabChange.Add(_ => ShowTextSpeed());
-        foreach (var setting in volumeSettings)
-        {
-            Bind(setting.volumeGauge);
-            Bind(setting.muteButton, setting.muteButtonImage);
-        }
+        foreach (var setting in volumeSettings) Bind(setting.volumeGauge, setting.muteButton, setting.muteButtonImage);
     }
 
     public void Show(OptionSettingsBaseStruct option, LocalData data)

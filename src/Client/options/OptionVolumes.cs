@@ -9,13 +9,17 @@ public abstract class OptionVolumes : Component
         onChange?.Invoke();
     });
 
-    protected void Bind(StandardButton muteButton, ImageToggle muteButtonImage) =>
+    protected void Bind(Gauge gauge, StandardButton muteButton, ImageToggle muteButtonImage)
+    {
+        // A muted sound that is turned up is audible again, as in the pause of a song.
+        Bind(gauge, () => muteButtonImage.IsOn |= gauge.NowValue >= 1);
         muteButton.OnClick.Add(() => muteButtonImage.IsOn = !muteButtonImage.IsOn);
+    }
 
     protected static void Show(LocalData data, SoundUlvoConfig.Group group, Gauge gauge, ImageToggle muteButtonImage)
     {
-        muteButtonImage.IsOn = !data.MuteOf(group);
         gauge.NowValue = data.VolumeOf(group);
+        muteButtonImage.IsOn = !data.MuteOf(group);
     }
 
     protected static void Store(LocalData data, SoundUlvoConfig.Group group, Gauge gauge, ImageToggle muteButtonImage)
