@@ -82,8 +82,8 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         set => state = value;
     }
 
-    /// <summary>Whether the connection is lost, or a gateway has replied in place of the server.</summary>
-    private bool IsUnreachable => ErrorKind == ErrorKind.ConnectionLost || ResponseCode is 502 or 503 or 504;
+    /// <summary>Whether the connection is lost, or the server, or a gateway in its place, has replied with the HTTP status of a failure.</summary>
+    private bool IsUnreachable => ErrorKind == ErrorKind.ConnectionLost || ResponseCode >= 500;
 
     /// <summary>The body of the reply. Only available while the event handlers run.</summary>
     protected byte[] ResponseBytes => webRequest?.Bytes ?? [];
