@@ -82,6 +82,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         yield return Wait.Until(() => assetBundleGroupLoader.TotalProgress - assetBudleCacheCount >= assetBundleTotalCount);
         if (HasServerFailed())
         {
+            // The gauge also counts packages that have failed.
+            completeHideObject.Active = false;
             ErrorService.Instance.Error(ErrorId.ServerError, "The content server has sent none of the missing packages.", "Embed.DownloadError001");
             yield break;
         }
