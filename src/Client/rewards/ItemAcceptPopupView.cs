@@ -8,6 +8,9 @@ namespace Tivane;
 /// </summary>
 public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
 {
+    /// <summary>How long the first item is visible before the player can close the pop-up.</summary>
+    private const float SecondsToSee = 0.4f;
+
     /// <summary>
     /// Up to this number of items the pop-up uses the layout for few items (<see cref="acceptItemArea"/>); above it, the scrolling list.
     /// </summary>
@@ -78,8 +81,10 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
 
     private IEnumerator Land(List<ItemAcceptObject> cells)
     {
+        using var input = InputService.Instance.ScopeLock();
         yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
-        yield return ItemAcceptObject.Land(cells);
+        StartStep(ItemAcceptObject.Land(cells));
+        yield return Wait.Seconds(SecondsToSee);
     }
 
     public sealed class Context : TivaneViewContext
