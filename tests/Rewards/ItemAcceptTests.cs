@@ -86,7 +86,8 @@ public sealed class ItemAcceptTests : PlayedGame
     /// <summary>Many pop-ups open by themselves, for example at the end of a story, whose pages the player has turned by tapping.</summary>
     [Theory]
     [InlineData(nameof(ItemAcceptPopupView), "Thing")]
-    [InlineData(nameof(LiveResultRankupPopupView), "Frame")]
+    [InlineData(nameof(LiveResultRankupPopupView), "Now")]
+    [InlineData(nameof(LiveResultIntimacyupPopupView), "List")]
     [InlineData(nameof(LiveResultMusicUnlockView), "Frame")]
     [InlineData(nameof(CommonConfirmView), "Frame")]
     public void Even_a_player_who_keeps_tapping_sees_a_pop_up_before_it_closes(string name, string content)

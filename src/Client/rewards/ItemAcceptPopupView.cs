@@ -8,9 +8,6 @@ namespace Tivane;
 /// </summary>
 public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
 {
-    /// <summary>How long the first item is visible before the player can close the pop-up.</summary>
-    private const float SecondsToSee = 0.4f;
-
     /// <summary>
     /// Up to this number of items the pop-up uses the layout for few items (<see cref="acceptItemArea"/>); above it, the scrolling list.
     /// </summary>
@@ -60,7 +57,7 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
             cell.OnChoose += () => Choose(cell, item);
         }
         if (cells.Count > 0) Choose(cells[0], context.AcceptItemList[0]);
-        StartStep(Land(cells));
+        ShowWhenOpen(() => StartStep(ItemAcceptObject.Land(cells)));
         yield break;
 
         void Choose(ItemAcceptObject chosen, AcceptItem item)
@@ -78,14 +75,6 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     }
 
     protected override void OnClose() => Close(context.OnClose);
-
-    private IEnumerator Land(List<ItemAcceptObject> cells)
-    {
-        using var input = InputService.Instance.ScopeLock();
-        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
-        StartStep(ItemAcceptObject.Land(cells));
-        yield return Wait.Seconds(SecondsToSee);
-    }
 
     public sealed class Context : TivaneViewContext
     {
