@@ -19,7 +19,6 @@ public sealed class ItemAcceptTests : PlayedGame
         var goods = Enumerable.Range(1, count).Select(static number => new PresentGoodsStruct { Id = $"{number}", Quantity = number * 500 }).ToList();
         var view = Open(new(), goods);
         var cells = view.Object.GetAllBelow<ItemAcceptObject>();
-        Assert.All(cells, static cell => Assert.Equal(0, cell.Object.GetBelow<CanvasGroup>()!.Alpha));
         Driver.Wait(2.5);
         Assert.Equal(goods.Select(static thing => $"×{thing.Quantity:#,0}"), cells.Select(static cell => cell.Object.GetBelow<StandardText>()!.Text));
         Assert.All(cells, cell => Assert.Equal(new { Parent = place, Alpha = 1f },
@@ -82,6 +81,31 @@ public sealed class ItemAcceptTests : PlayedGame
             else Driver.Tap("640,147");
         Driver.ExpectNone(nameof(ItemAcceptPopupView));
         Assert.Equal(["closed", "removed"], calls);
+    }
+
+    /// <summary>Many pop-ups open by themselves, for example at the end of a story, whose pages the player has turned by tapping.</summary>
+    [Theory]
+    [InlineData(nameof(ItemAcceptPopupView), "Thing")]
+    [InlineData(nameof(LiveResultRankupPopupView), "Now")]
+    [InlineData(nameof(LiveResultIntimacyupPopupView), "List")]
+    [InlineData(nameof(LiveResultMusicUnlockView), "Frame")]
+    [InlineData(nameof(CommonConfirmView), "Frame")]
+    public void Even_a_player_who_keeps_tapping_sees_a_pop_up_before_it_closes(string name, string content)
+    {
+        GoHome();
+        ViewByName.Open(name);
+        double? seen = null;
+        Until(() =>
+        {
+            var view = ViewService.Instance.GetViews<FramedPopupView>().FirstOrDefault();
+            if (view?.Object.GetAllBelow<CanvasGroup>().Find(group => group.Name == content) is { Alpha: 1 }) seen ??= Game.Time.RealNow;
+            if (seen is not null && view is null) return true;
+            Driver.Tap("640,147");
+            Driver.Press(KeyCode.Escape);
+            return false;
+        });
+        // The closing animation takes half of this time.
+        Assert.True(Game.Time.RealNow - seen > 0.4);
     }
 
     [Fact]

@@ -113,8 +113,7 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.View(nameof(ScenarioSelectView));
         Driver.Tap("Main");
         Driver.View(nameof(MainScenarioSelectView));
-        // The title must be that of the episode, not that of the part.
-        Driver.ExpectText("Part/Title", Server.Master.TitleOf("350010101"));
+        Driver.ExpectText("Part/Title", "Nine Doors");
         Assert.DoesNotContain("scenario/access", TakeRequests("/api/"));
 
         // If the player changes to another part, the menu opens the chapter that has the same number as the last one.

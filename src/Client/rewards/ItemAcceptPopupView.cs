@@ -57,7 +57,7 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
             cell.OnChoose += () => Choose(cell, item);
         }
         if (cells.Count > 0) Choose(cells[0], context.AcceptItemList[0]);
-        StartStep(Land(cells));
+        ShowWhenOpen(() => StartStep(ItemAcceptObject.Land(cells)));
         yield break;
 
         void Choose(ItemAcceptObject chosen, AcceptItem item)
@@ -75,12 +75,6 @@ public sealed class ItemAcceptPopupView : FramedPopupView, IViewDidAddHandler
     }
 
     protected override void OnClose() => Close(context.OnClose);
-
-    private IEnumerator Land(List<ItemAcceptObject> cells)
-    {
-        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
-        yield return ItemAcceptObject.Land(cells);
-    }
 
     public sealed class Context : TivaneViewContext
     {

@@ -9,6 +9,9 @@ namespace Tivane;
 /// </summary>
 public abstract class FramedPopupView : TivaneViewBase
 {
+    /// <summary>How long the contents that <see cref="ShowWhenOpen"/> shows are visible before the player can close the pop-up.</summary>
+    private const float SecondsToSee = 0.4f;
+
     private CommonPopup? popup;
     private Action? onClosed;
 
@@ -29,6 +32,22 @@ public abstract class FramedPopupView : TivaneViewBase
     /// Called when the player closes the pop-up. Subclasses that have to notify their opener override it: <c>Close(context.OnClose)</c>.
     /// </summary>
     protected virtual void OnClose() => Close();
+
+    /// <summary>
+    /// Shows contents that appear only when the opening animation has ended. The input stays locked until the player has had time to see them.
+    /// </summary>
+    protected void ShowWhenOpen(Action show)
+    {
+        StartStep(Run());
+
+        IEnumerator Run()
+        {
+            using var input = InputService.Instance.ScopeLock();
+            yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
+            show();
+            yield return Wait.Seconds(SecondsToSee);
+        }
+    }
 
     /// <summary>Closes the pop-up. Only the first call counts, so that a quick double tap doesn't close it twice.</summary>
     /// <param name="onClosed">Called after the closing animation; may open the next view.</param>

@@ -23,14 +23,8 @@ public sealed class LiveResultIntimacyupPopupView : FramedPopupView, IViewDidLoa
     public IEnumerator OnViewDidAdd(ViewLoadContext viewLoadEvent)
     {
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeReward);
-        StartStep(PlayIntimacyAnimation());
+        ShowWhenOpen(() => intimacyAnimator.Enabled = true);
         yield break;
-    }
-
-    private IEnumerator PlayIntimacyAnimation()
-    {
-        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
-        intimacyAnimator.Enabled = true;
     }
 
     public sealed class Context : TivaneViewContext

@@ -29,7 +29,7 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/userStruct", user, reply => user = reply);
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeLevelUp);
         CharacterVoiceService.Instance.Play(characterVoices, user.CharacterId);
-        StartStep(PlayRankupAnimation());
+        ShowWhenOpen(() => rankupAnimator.Enabled = true);
     }
 
     protected override void OnClose() => Close(context.OnClose);
@@ -46,12 +46,6 @@ public sealed class LiveResultRankupPopupView : FramedPopupView, IViewDidLoadHan
         nowStaminaText.SetTextParams(now.MaxStamina);
         preFriendText.SetTextParams(before.MaxFriend);
         nowFriendText.SetTextParams(now.MaxFriend);
-    }
-
-    private IEnumerator PlayRankupAnimation()
-    {
-        yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
-        rankupAnimator.Enabled = true;
     }
 
     public sealed class Context : TivaneViewContext

@@ -63,8 +63,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     {
         using var input = InputService.Instance.ScopeLock();
         if (isFirstAccess) yield return APIService.Instance.Send("scenario/access", new MainScenarioFirstAccessStruct(story.PartNo), static _ => { });
-        // The title of the part or, if the menu starts at an episode, that of the episode.
-        partName.SetTextParams(story.Title);
+        partName.SetTextParams(scenarioList.ListData.Find(part => part.PartNo == story.PartNo && part is { ChapterNo: 0, ScenarioNo: 0 })?.Title);
         partNo.SetTextParams(story.PartNo);
         // Not awaited: the picture is loaded while the list of parts disappears.
         partImage.Load(PathHelper.ScenarioPartBackGroundImagePath(story.KeyVisualImage));
