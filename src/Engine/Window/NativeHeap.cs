@@ -8,9 +8,8 @@ namespace Tivane.Engine;
 /// </summary>
 internal static unsafe class NativeHeap
 {
-    /// <summary>Numbers of three settings in the C library: M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX.</summary>
-    private const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
-
+    /// <summary>Numbers of two settings in the C library: M_TRIM_THRESHOLD and M_MMAP_THRESHOLD.</summary>
+    private const int TrimThreshold = -1, MapThreshold = -3;
     /// <summary>
     /// Values in bytes for two settings in the C library: how much free memory it keeps, and the size from which it requests a block separately from
     /// the operating system.
@@ -28,8 +27,6 @@ internal static unsafe class NativeHeap
         var set = (delegate* unmanaged<int, int, int>)address;
         _ = set(TrimThreshold, KeptBytes);
         _ = set(MapThreshold, LeastSeparateBytes);
-        // Otherwise nearly every thread gets a heap of its own, each with free memory that the others can't use.
-        _ = set(MostArenas, 2);
     }
 
     /// <summary>Returns all free memory to the operating system, for example after loading, which leaves a lot of it.</summary>
