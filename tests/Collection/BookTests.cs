@@ -315,8 +315,6 @@ public sealed class BookTests : PlayedGame
         Driver.Tap("Stills/Still");
         Driver.Wait(1);
         Driver.Press(KeyCode.Escape);
-        Driver.Wait(1);
-        Driver.Press(KeyCode.Escape);
         Driver.View(nameof(HomeView));
         Entries.RemoveAll(static entry => entry.Kind == LogKind.Warning);
     }
