@@ -16,8 +16,8 @@ public sealed class EveryViewTests : PlayedGame
     /// </summary>
     private static readonly string[] failing = [nameof(MysteryTourView)], wordless = [nameof(DeckCenterChangePopupView)];
 
-    /// <summary>Views whose frames are empty at first: items drop into them, or a web page loads, while the player watches.</summary>
-    private static readonly string[] landing = [nameof(ItemAcceptPopupView), nameof(LiveResultIntimacyupPopupView), nameof(WebView)];
+    /// <summary>Views into whose frames items drop while the player watches, so that the frames are empty at first.</summary>
+    private static readonly string[] landing = [nameof(ItemAcceptPopupView), nameof(LiveResultIntimacyupPopupView)];
 
     /// <summary>Views that can't open without their packages: stories and songs need all of their files, and DownloadView downloads them.</summary>
     private static readonly string[] needing = [nameof(DownloadView), nameof(Event800000001View), nameof(ScenarioView), nameof(LiveView)];
@@ -37,9 +37,7 @@ public sealed class EveryViewTests : PlayedGame
         foreach (var view in Views)
         {
             Entries.Clear();
-            // Driver.Open would also wait until the view can be touched, but a reward of the view before may open over it.
-            Until(() => ViewByName.TryOpen(view) is not null);
-            Until(static () => ViewByName.IsReady);
+            Driver.Open(view);
             Driver.Wait(1);
             missing.AddRange(WhatIsMissingIn(NameOf(view)).Select(what => $"{view}: {what}"));
         }

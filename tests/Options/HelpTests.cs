@@ -160,7 +160,7 @@ public sealed class HelpTests : PlayedGame
         TutorialCharacterGuide? guide = null;
         var home = ViewService.Instance.GetView<HomeView>()!;
         home.StartStep(TutorialService.Instance.CreateTutorialCharacterGuide(home.Transform, () => ends++,
-            [new() { MessageTextId = "BeginnerMission004" }, new() { MessageTextId = "Help014" }], "3", created => guide = created));
+            [new() { MessageTextId = "Help003" }, new() { MessageTextId = "Help014" }], "3", created => guide = created));
         Until(() => guide is not null);
         var text = guide!.Object.GetBelow<StandardText>()!;
         Assert.Equal(0, text.VisibleCount);

@@ -88,9 +88,7 @@ public sealed class ItemAcceptTests : PlayedGame
     [InlineData(nameof(ItemAcceptPopupView), "Thing")]
     [InlineData(nameof(LiveResultRankupPopupView), "Now")]
     [InlineData(nameof(LiveResultIntimacyupPopupView), "List")]
-    [InlineData(nameof(LiveResultMusicUnlockView), "Frame")]
-    [InlineData(nameof(CommonConfirmView), "Frame")]
-    public void Even_a_player_who_keeps_tapping_sees_a_pop_up_before_it_closes(string name, string content)
+    public void Even_a_player_who_keeps_tapping_sees_what_a_pop_up_contains(string name, string content)
     {
         GoHome();
         ViewByName.Open(name);

@@ -1,11 +1,6 @@
-using System.Collections;
-
 namespace Tivane;
 
-/// <summary>
-/// The frame of a pop-up: its title, an area for the content and one for the buttons. Input is locked until its opening animation has ended: many
-/// pop-ups open by themselves while the player is tapping, and the next tap would close them unseen.
-/// </summary>
+/// <summary>The frame of a pop-up: its title, an area for the content and one for the buttons.</summary>
 public class CommonPopup : Component
 {
     /// <summary>
@@ -29,14 +24,4 @@ public class CommonPopup : Component
     public Transform ButtonArea => buttonArea!;
 
     public Animator Animator => animator!;
-
-    protected override void OnEnable() => StartStep(LockWhileOpening());
-
-    private IEnumerator LockWhileOpening()
-    {
-        using var input = InputService.Instance.ScopeLock();
-        // Waiting for the animation would show the scene before the view has filled it.
-        while (!Object.Scene.IsShown) yield return null;
-        yield return AnimationHelper.WaitEndAnimation(Animator, OpenStateName);
-    }
 }

@@ -9,10 +9,11 @@ namespace Tivane;
 /// </summary>
 public abstract class FramedPopupView : TivaneViewBase
 {
-    /// <summary>How long the contents that <see cref="ShowWhenOpen"/> shows are visible before the player can close the pop-up.</summary>
+    /// <summary>How long the contents that <see cref="ShowWhenOpen"/> shows are visible at least.</summary>
     private const float SecondsToSee = 0.4f;
 
     private CommonPopup? popup;
+    private Step? showing;
     private Action? onClosed;
 
     protected bool IsClosing { get; private set; }
@@ -24,7 +25,12 @@ public abstract class FramedPopupView : TivaneViewBase
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
     {
         // The pop-up may be closed while it is still loading; then there is no closing animation.
-        if (Popup.IsActive && Object.Scene.IsShown) yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName, CommonPopup.CloseBlend);
+        if (Popup.IsActive && Object.Scene.IsShown)
+        {
+            // Pop-ups that open by themselves may do so under a finger that is tapping. The tap counts, but the player still sees what they contain.
+            if (showing is not null) yield return showing;
+            yield return Popup.Animator.PlayAndWait(CommonPopup.CloseStateName, CommonPopup.CloseBlend);
+        }
         onClosed?.Invoke();
     }
 
@@ -34,15 +40,15 @@ public abstract class FramedPopupView : TivaneViewBase
     protected virtual void OnClose() => Close();
 
     /// <summary>
-    /// Shows contents that appear only when the opening animation has ended. The input stays locked until the player has had time to see them.
+    /// Shows contents that appear only when the opening animation has ended. If the player closes the pop-up earlier, it stays until they have had
+    /// time to see them.
     /// </summary>
     protected void ShowWhenOpen(Action show)
     {
-        StartStep(Run());
+        showing = StartStep(Run());
 
         IEnumerator Run()
         {
-            using var input = InputService.Instance.ScopeLock();
             yield return AnimationHelper.WaitEndAnimation(Popup.Animator, CommonPopup.OpenStateName);
             show();
             yield return Wait.Seconds(SecondsToSee);
