@@ -210,11 +210,13 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal(new { Count = 30, Value = 29 }, new { day.Options.Count, day.Value });
         month.Value = 1;
         Assert.Equal(new { Count = 29, Value = 28 }, new { day.Options.Count, day.Value });
+        Driver.Tap("FirstName/Field");
+        Driver.Type("Aki ");
         Driver.Tap("FamilyName/Field");
         Driver.Type("   ");
         Driver.Tap("Decide");
         Driver.View(nameof(TutorialUserInputConfirmView));
-        Driver.Expect("\"Robin Keys\"");
+        Driver.Expect("\"Aki Keys\"");
         Driver.Expect("\"02/29\"");
         TakeRequests();
         Driver.Tap("Yes");

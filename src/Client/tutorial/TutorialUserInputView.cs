@@ -35,7 +35,8 @@ public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewD
         list.SetQuietly(Math.Min(chosen, count) - 1);
     }
 
-    private static string Or(string name, string defaultId) => !string.IsNullOrWhiteSpace(name) ? name : LanguageService.Instance.Text(defaultId);
+    // A phone's keyboard adds a space after each word that it completes.
+    private static string Or(string name, string defaultId) => name.Trim() is { Length: > 0 } typed ? typed : LanguageService.Instance.Text(defaultId);
 
     private void FillDays(int chosen) => Fill(birthdayDropdown, DateTime.DaysInMonth(yearBase, Month), chosen);
 

@@ -73,13 +73,14 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator OpenChpaterSelect(MainScenarioStruct story)
     {
         scroller.IsAnimation = true;
-        yield return AnimationHelper.WaitEndPlayAnimation(animator, partOutAnimationName);
+        // After a story the chapters are visible already, and are only updated.
+        if (isPartSelect) yield return AnimationHelper.WaitEndPlayAnimation(animator, partOutAnimationName);
         chapterGroup.DestroyChildren();
         ShowArea(isPart: false);
         while (chapterGroup.Children.Count > 0) yield return null;
         CreateChapterObject(story);
         if (nowScenarioStruct is not null) scroller.MoveJustLatestScenario(nowScenarioStruct);
-        yield return AnimationHelper.WaitEndPlayAnimation(animator, chapterInAnimationName);
+        if (isPartSelect) yield return AnimationHelper.WaitEndPlayAnimation(animator, chapterInAnimationName);
         (scroller.IsAnimation, isPartSelect) = (false, false);
     }
 
