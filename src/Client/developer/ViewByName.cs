@@ -71,6 +71,8 @@ public static class ViewByName
         yield return view.FillSample();
         // If the view is a part of another one, FillSample has already opened both.
         if (ViewService.Instance.GetViews<ViewService.ViewBase>().Except(open).Any(brought => brought.Name == view.Name)) yield break;
+        // Otherwise this step would keep the old views with all their pictures in memory while the new one opens.
+        open = [];
         if (!view.IsPopup) yield return Change(view);
         else
         {

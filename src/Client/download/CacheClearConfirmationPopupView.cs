@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>Asks the player whether all downloaded files should be deleted, and deletes them.</summary>
 public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
-    /// <summary>The text which says that the game will return to the title screen.</summary>
+    /// <summary>The text which says that the game starts again afterwards. Hidden on the title screen, where players lose no place by that.</summary>
     [FromScene] private SceneObject titleBackText = null!;
     private Context context = null!;
 
@@ -46,7 +46,7 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
         /// </summary>
         public Action? OnDecide = static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
 
-        /// <summary>Whether the pop-up was opened on the title screen. On other screens it says that the game will return to the title.</summary>
+        /// <summary>Whether the pop-up was opened on the title screen. On other screens it says that the game starts again afterwards.</summary>
         public bool IsTitle = true;
     }
 }

@@ -141,7 +141,7 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
     /// </summary>
     private void OnClickBackkey()
     {
-        if (HasArrived && ViewService.Instance.GetViews<ViewService.ViewBase>() is [HomeView]) TitleView.AskToQuit();
+        if (HasArrived && ViewService.Instance.Top == this) TitleView.AskToQuit();
     }
 
     private void OnClickHelpButton() => HelpPage.Open(FlagType.TUTORIAL_HOME);
