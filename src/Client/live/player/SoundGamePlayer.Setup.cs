@@ -231,9 +231,12 @@ public sealed partial class SoundGamePlayer
         // This wait and the one before it let the loading screen close first. Otherwise it would cover the beginning of the opening.
         yield return Wait.Seconds(1);
         SoundGameSystem.Instance.StartDirected(LiveStartStruct);
+        // Releases what loading has left. Without this, the benchmark of a live measured about 2 ms more for a frame with software drawing.
+        var unloading = StartStep(AssetBundleHelper.UnloadUnusedAssets());
         // Waits until the title card stands still, and then collects the garbage that loading has left. The garbage collection delays a frame, which
         // would be visible during an animation.
         yield return Wait.Seconds(TitleEntrySeconds);
+        yield return unloading;
         Game.Display.Batch?.Device.ReleaseCompiler();
         GarbageCollection.Compact();
         while (!SoundGameSystem.Instance.IsCompletePlayWait())
