@@ -8,7 +8,7 @@ enter   First left
 enter   Second right
 The young baker: Welcome to the smallest bakery in town! Please breathe in turns.
 Kuko joyful, note: Hello hello! It's like living inside a bun!
-Nemuri gentle: Mm… it's exactly my size… where is the pillow~
+Nemuri gentle: Mm… a shop just my size… where is the pillow~
 Yomogi gentle: There are three things to know. There is room for two.
 The young baker: I can only bake one bun at a time. And out there I've got forty people and a pram.
 Kuko surprised: And all their noses are on the window!

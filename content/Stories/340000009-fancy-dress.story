@@ -15,7 +15,7 @@ Hinori joyful, jumping: A map! Please don't read me!
 The curator: Splendid. One thing, though. We own one suit of armour, and tonight I've counted two.
 Chiyori sulking, other: The one on the left did not bow!
 Kazane surprised, other: The left one has a pulse! Ninety! Iron doesn't do ninety!
-Beniko joyful, other: The left one's not breathing on purpose! I know that trick~
+Beniko joyful, other: The left one's not blinking on purpose! I know that trick~
 Hinori surprised, other: The left one's lost! You can tell by the knees!
 Kazane determined, with Chiyori: I'll knock!
 Chiyori sulking, with Kazane: One does not knock on a knight! One rings!

@@ -55,7 +55,7 @@ camera  wide
 pause   1
 Hinori sad, other, drooping: There's a lot of room, isn't there? For one.
 You: The stage door is open, by the way. I have the key.
-Hinori joyful, blushing, heart: Don't tell them! They'd find it!
+Hinori joyful, jumping: Close it, quick! They'd find it!
 music   bright
 Hinori determined, usual, jumping: Come back! We'll just do the steps, and we'll do them badly, and nobody has to be anywhere!
 

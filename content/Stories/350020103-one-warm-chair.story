@@ -54,9 +54,9 @@ You: (After half an hour nobody has sat down. By now it's the warmest chair in t
 hide    chair
 Chiyori surprised, other: They have never quarrelled! One must teach them from the very BEGINNING! Kazane! Insult one!
 Kazane determined, jumping: You're SLOW! And your crown's a cake tin!
-Chiyori sulking, blushing, anger: That's… Excellent! And now one throws something!
+Chiyori sulking, blushing, anger: That's… Excellent! And now one stamps one's foot!
 noise   thud
-Kazane surprised, shaking: OW!
+Kazane surprised, shaking: I felt that from HERE!
 noise   applause
 One of them: Most instructive. Thank you for taking the trouble.
 Kuko worried, drop: It's no use! They're taking NOTES!

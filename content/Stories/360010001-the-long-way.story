@@ -47,4 +47,4 @@ move    Hinori far right, quickly
 move    Hinori right
 You: (At ten we pass the green stairs for the third time.) Shall I come along again tomorrow?
 pause   1
-Hinori surprised, blushing, heart: Would you? But you don't know the way!
+Hinori surprised: Would you? But you don't know the way!

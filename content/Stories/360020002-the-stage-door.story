@@ -14,7 +14,7 @@ pause   1
 
 place   hall, night
 enter   Orika left, gentle, other
-You: (So we go in at the front. The concert is long over. An old man is sweeping the last row, and hums.)
+You: (So we go in at the front. The concert is long over. An old man is sweeping the last row, humming.)
 Orika gentle: Mr. Hara. That is my solo. Hush, now comes the high note.
 pause   1.5
 You: (It doesn't come. Its neighbour does.)

@@ -12,7 +12,7 @@ place   café
 music   ends
 enter   Kuko right, sad, other
 pause   1
-You: (She is standing at the stove, and scrapes out the pot with the ladle.)
+You: (She is standing at the stove, scraping out the pot with the ladle.)
 Kuko surprised, usual, surprise, blushing: Oh! I'm only… tasting!
 You: Kuko. There were nine bowls, and nine of us at the table. With me.
 pause   1

@@ -34,10 +34,10 @@ pause   1
 Beniko sad: Collect it all again. Then I say "boo" to myself. It isn't very frightening.
 music   tender
 move    Beniko closer, slowly
-You: (I sit down and put on my shoes. It takes a while. One of the socks has a frog in it.)
+You: (I sit down and put on my shoes. It takes a while. One of the socks still has raisins in it.)
 pause   1
 move    Beniko back, quickly
 You: Boo.
 act     Beniko jumping
 pause   1
-Beniko joyful, usual, blushing, heart: Hee hee! Not bad~ And now guess where your umbrella is!
+Beniko joyful, usual: Hee hee! Not bad~ And now guess where your umbrella is!

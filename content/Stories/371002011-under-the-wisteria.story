@@ -12,9 +12,9 @@ You: …
 Orika gentle, usual: Rui managed eleven. Hinori managed "All right!"
 pause   1.5
 move    Orika closer, slowly
-You: (A petal lands on her hair. I could tell her.)
+You: (A petal lands on her nose. I mustn't laugh.)
 pause   2
-You: (I don't tell her.)
+You: (I don't laugh.)
 Orika surprised: I heard that.
 pause   2
 Orika gentle, other: What a good talk. Shall we go on with it on Thursday?

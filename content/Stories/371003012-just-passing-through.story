@@ -6,7 +6,7 @@ music   cheeky
 show    chair left, behind
 MoveImage chair, -240, -70, 0
 enter   Rui right, gentle, other
-You: (Rui has put out a lemonade for me. A seagull is sitting on my chair, and drinks it.)
+You: (Rui has put out a lemonade for me. A seagull is sitting on my chair, drinking it.)
 Rui joyful: I told you whose chair it was, boss. You took it for a bluff.
 You: How long is he staying?
 Rui gentle: Him? He's only passing through. You can see that. No luggage.

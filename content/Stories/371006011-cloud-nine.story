@@ -11,7 +11,7 @@ You: And which is the best?
 pause   1.5
 Nemuri gentle, blushing: The small cloud… behind the big one. I've never told anybody.
 pause   1
-Nemuri worried, usual: You look tired… you can have it. Just for today~
+Nemuri worried, usual: You look tired… I'll lend you my cloud. Just for today~
 noise   ends
 
 place   clouds, through white

@@ -25,4 +25,4 @@ You: (It's round the corner. "Burst pipe," says the man at the till. "We've move
 Beniko joyful, jumping: Hee hee! I TOLD you! It wasn't me, it wasn't me~
 show    ice cream right
 act     ice cream popping up
-Beniko joyful, other, blushing, heart: NOW look in my bag! I've hidden one for you! In case you believed me!
+Beniko joyful, other: NOW look in my bag! I've hidden one for you! In case you believed me!

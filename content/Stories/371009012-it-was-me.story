@@ -28,4 +28,4 @@ The man at the till: So it wasn't you.
 Beniko sulking, usual, blushing: It WAS me! Ask anybody!
 You: I don't believe you.
 pause   1.5
-Beniko joyful, blushing, heart: Hee hee… say that again~
+Beniko joyful, laughing: Hee hee… what gave me away~

@@ -52,5 +52,5 @@ noise   switch
 music   tender
 still   nine candles
 Hinori joyful: Happy birthday, <firstname>! Make a wish! Quick, the candles are shrinking!
-You: (I blow. Eight candles go out. The ninth lights itself again.)
+You: (I take a deep breath. Eight candles go out. The ninth lights itself again.)
 Beniko joyful: Hee hee! That means you get another wish!
