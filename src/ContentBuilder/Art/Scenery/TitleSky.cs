@@ -21,7 +21,7 @@ public static class TitleSky
     public static void DrawInFront(SKCanvas canvas)
     {
         var painter = new Painter(canvas);
-        foreach (var (x, y, width, seed) in ((float, float, float, int)[])[(420, 700, 560, 6), (860, 700, 560, 17), (640, 770, 700, 2), (90, 650, 480, 4), (1200, 650, 480, 12)])
+        foreach (var (x, y, width, seed) in ((float, float, float, int)[])[(1050, 620, 400, 8), (420, 700, 560, 6), (860, 700, 560, 17), (640, 770, 700, 2), (90, 650, 480, 4), (1200, 650, 480, 12)])
             Sky.Cloud(painter, x, y, width, seed, new(0xFB, 0xE8, 0xF5));
         SKColor mist = new(0xFF, 0xF6, 0xFB);
         Sky.Fill(canvas, new(0, 610, 1280, 720), mist.WithAlpha(0), mist, new(0xFF, 0xEC, 0xF5));
