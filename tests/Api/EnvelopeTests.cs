@@ -41,7 +41,7 @@ public sealed class EnvelopeTests
         },
         {
             new UserCardStruct { UserCardId = "5", SkillCategory = SkillCategory.ChangeDecision, IsLocked = true, EventBonusList = null! },
-            """{"StatusCode":0,"UserCardId":"5","CardId":"","StageCardId":"","BaseCardId":"","EnhanceCardIds":[],"CharacterId":"","CardName":"","GroupId":"","RarityId":"","DressId":"","Level":0,"MaxLevel":0,"SkillCategory":3,"SkillLevel":0,"CardSkillName":"","CardSkillDescription":"","LeaderSkillName":"","LeaderSkillDescription":"","Attribute":0,"Rock":0,"Pops":0,"Ballade":0,"EnhanceType":0,"DisplayEnhanceType":0,"IsNew":false,"IsLocked":true,"UnlockScenario":0,"MaxScenario":0,"EventBonusList":{"StatusCode":0,"ListData":[]}}"""
+            """{"StatusCode":0,"UserCardId":"5","CardId":"","StageCardId":"","BaseCardId":"","EnhanceCardIds":[],"CharacterId":"","CardName":"","GroupId":"","RarityId":"","DressId":"","Level":0,"MaxLevel":0,"SkillCategory":3,"SkillLevel":0,"CardSkillName":"","CardSkillDescription":"","LeaderSkillName":"","LeaderSkillDescription":"","Attribute":0,"Rock":0,"Pops":0,"Ballade":0,"EnhanceType":0,"DisplayEnhanceType":0,"IsLocked":true,"UnlockScenario":0,"MaxScenario":0,"EventBonusList":{"StatusCode":0,"ListData":[]}}"""
         },
         {
             new UserOptionSettingsStruct(PlatformType.Android) { IsMute = true },

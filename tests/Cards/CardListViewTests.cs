@@ -135,10 +135,10 @@ public sealed class CardListViewTests : PlayedGame
         // The favourite card and the cards of the first unit can't be chosen.
         Assert.Equal(["20", "6", "5", "4", "3", "2", "1"],
             cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
-        Assert.False(cells[^7].Get<StandardButton>()!.Interactable);
-        foreach (var cell in cells.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
+        var free = cells.Where(static cell => cell.Get<StandardButton>()!.Interactable).ToList();
+        foreach (var cell in free.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Expect("\"20/20 picked\"");
-        var ids = cells.Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
+        var ids = free.Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
         Driver.Tap("IdolMenuMoveCardConfirmPopupView/Popup/Fit/Frame/Buttons/Decide");
@@ -164,7 +164,7 @@ public sealed class CardListViewTests : PlayedGame
     }
 
     [Fact]
-    public void Picked_cards_stay_picked_while_the_list_is_sorted_and_filtered_and_are_all_listed_before_they_are_traded_in()
+    public void Sorting_or_filtering_clears_the_picked_cards()
     {
         Server.Switches.Set("player collector");
         Driver.Open("IdolMenuCardListView IsDisplayWaitCardList=true");
@@ -172,26 +172,16 @@ public sealed class CardListViewTests : PlayedGame
         Driver.View(nameof(IdolMenuWithdrawalPopupView));
         var popup = ViewService.Instance.GetView<IdolMenuWithdrawalPopupView>()!.Object;
         var list = popup.GetBelow<IdolMenuCardManager>()!;
-        var picked = Cells().FindAll(static cell => cell.CardData!.RarityId != "7")[..19].ConvertAll(Pick);
-
-        Filter("Rarity7");
-        Assert.DoesNotContain(Cells(), static cell => cell.IsSelect);
-        Driver.Expect("\"19/20 picked\"");
-        // Only one more card can be picked, because the hidden ones count.
-        picked.Add(Pick(Cells()[0]));
-        Pick(Cells()[1]);
-        Driver.Expect("\"20/20 picked\"");
-
+        Pick();
         Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Content/FilterSort/Order");
-        Filter("Rarity7");
-        Assert.Equal(picked.ToHashSet(), Cells().Where(static cell => cell.IsSelect).Select(static cell => cell.CardData!).ToHashSet());
-        // Replaces the first picked card by another one.
-        Pick(Cells().Find(cell => cell.CardData == picked[0])!);
-        picked = [.. picked[1..], Pick(Cells().Find(static cell => !cell.IsSelect)!)];
-        Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Buttons/Decide");
-        Driver.View(nameof(IdolMenuWithdrawalConfirmPopupView));
-        Assert.Equal(picked,
-            ViewService.Instance.GetView<IdolMenuWithdrawalConfirmPopupView>()!.Object.GetAllBelow<IdolMenuCardData>().Select(static cell => cell.CardData));
+        ExpectCleared();
+        Pick();
+        Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Content/FilterSort/Filter");
+        Driver.Tap("Rarity7");
+        Driver.Tap("IdolMenuFilterView/Popup/Fit/Frame/Buttons/Close");
+        Driver.ExpectNone(nameof(IdolMenuFilterView));
+        ExpectCleared();
+        Pick();
 
         List<IdolMenuCardData> Cells()
         {
@@ -199,18 +189,17 @@ public sealed class CardListViewTests : PlayedGame
             return [.. list.Object.GetAllBelow<IdolMenuCardData>()];
         }
 
-        UserCardBaseStruct Pick(IdolMenuCardData cell)
+        void Pick()
         {
-            cell.Get<StandardButton>()!.OnSubmit();
-            return cell.CardData!;
+            foreach (var cell in Cells()[..2]) cell.Get<StandardButton>()!.OnSubmit();
+            Driver.Expect("\"2/20 picked\"");
         }
 
-        void Filter(string value)
+        void ExpectCleared()
         {
-            Driver.Tap("IdolMenuWithdrawalPopupView/Popup/Fit/Frame/Content/FilterSort/Filter");
-            Driver.Tap(value);
-            Driver.Tap("IdolMenuFilterView/Popup/Fit/Frame/Buttons/Close");
-            Driver.ExpectNone(nameof(IdolMenuFilterView));
+            Assert.DoesNotContain(Cells(), static cell => cell.IsSelect);
+            Driver.ExpectNone("\"2/20 picked\"");
+            Assert.False(popup.Find("Popup/Fit/Frame/Buttons/Decide")!.Get<StandardButton>()!.Interactable);
         }
     }
 
@@ -232,7 +221,7 @@ public sealed class CardListViewTests : PlayedGame
             Driver.View(nameof(IdolMenuMoveCardPopupView));
             var cells = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object.GetBelow<IdolMenuCardManager>()!;
             Until(() => cells.IsComplete);
-            foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Take(count)) cell.Get<StandardButton>()!.OnSubmit();
+            foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Get<StandardButton>()!.Interactable).Take(count)) cell.Get<StandardButton>()!.OnSubmit();
             Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
             if (count == 2) break;
             Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
@@ -255,7 +244,7 @@ public sealed class CardListViewTests : PlayedGame
         Driver.View(nameof(IdolMenuMoveCardPopupView));
         var cells = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object.GetBelow<IdolMenuCardManager>()!;
         Until(() => cells.IsComplete);
-        foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Take(3)) cell.Get<StandardButton>()!.OnSubmit();
+        foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Get<StandardButton>()!.Interactable).Take(3)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
         Server.Switches.Set(fault + " card/movetowaiting");

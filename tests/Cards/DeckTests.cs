@@ -98,6 +98,17 @@ public sealed class DeckTests : PlayedGame
         }
     }
 
+    [Fact]
+    public void A_long_press_on_an_empty_slot_does_nothing()
+    {
+        OpenDeck(3);
+        Assert.Null(PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[1].CardData);
+        Driver.Hold("370,270", 1.3);
+        Driver.Wait(1);
+        Driver.ExpectNone(nameof(IdolMenuCardChangeView));
+        Driver.View(nameof(IdolMenuDeckEditView));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
@@ -118,12 +129,7 @@ public sealed class DeckTests : PlayedGame
         Until(() => Cache<UserCardList>().ListData.Find(now => now.UserCardId == card.UserCardId) is { Level: 1 });
         Driver.View(nameof(IdolMenuTrainingBoardView));
         Driver.Tap("Ways/Back");
-        Driver.View(nameof(IdolMenuCardDetailView));
-        Driver.ExpectText("Sums/Level", $"Lv. 1/{card.MaxLevel}");
-        Driver.ExpectNone("Next");
-        Driver.Press(KeyCode.Escape);
-        Driver.View(nameof(IdolMenuDeckEditView));
-        Driver.Expect($"\"Unit {deck}\"");
+        Driver.View(nameof(IdolMenuTrainingView));
     }
 
     [Fact]

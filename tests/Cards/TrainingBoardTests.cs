@@ -162,35 +162,6 @@ public sealed class TrainingBoardTests : PlayedGame
     }
 
     [Fact]
-    public void The_announcement_of_an_unlocked_story_and_the_cards_details_lead_to_the_stories_of_this_card()
-    {
-        var card = OpenBoard("player trained\ngive 100501 1", "100501");
-        Tap(3101);
-        Driver.Tap("OpenWithStars");
-        Driver.View(nameof(IdolMenuTrainingPopupView));
-        Driver.Tap("Yes");
-        Driver.View(nameof(ScenarioUnlockPopupView));
-        Driver.Tap("Buttons/Menu");
-        Driver.View(nameof(SecretScenarioSelectView));
-        Driver.Expect("\"What Was Left Over\"");
-        Driver.Wait(1);
-        Driver.Press(KeyCode.Escape);
-        Driver.Wait(1);
-        Driver.Tap("Rows/Card");
-        Driver.Expect("\"What Was Left Over\"");
-
-        ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context { DetailCard = card });
-        Driver.View(nameof(IdolMenuCardDetailView));
-        Driver.Tap("Stories");
-        Driver.View(nameof(SecretScenarioSelectView));
-        Driver.Expect("\"What Was Left Over\"");
-        Driver.Wait(1);
-        Driver.Press(KeyCode.Escape);
-        Driver.View(nameof(IdolMenuCardDetailView));
-        Driver.Expect("\"Stories 2/2\"");
-    }
-
-    [Fact]
     public void Each_enhancement_shows_only_the_training_squares_up_to_the_next_enhancement()
     {
         foreach (var line in (string[])["player trained", "give 100101 1 Level=7", "give 100101 2"]) Server.Switches.Set(line);

@@ -89,11 +89,9 @@ public sealed class WebViewTests : GameTest
     }
 
     [Fact]
-    public void A_missing_page_is_replaced_by_a_message_and_a_broken_link_keeps_the_page_with_its_links()
+    public void A_missing_page_closes_the_window_and_a_broken_link_keeps_the_page_with_its_links()
     {
         Open("missing/");
-        driver.Expect(Notice);
-        driver.Tap("Close");
         ExpectClosed();
         Open("help/");
         FramesUntil(static () => Page is { IsVisible: true });

@@ -41,10 +41,9 @@ public sealed class LanguageTests : SceneTest
     [InlineData(-1800, "hours 1")]
     [InlineData(82_799, "hours 23")]
     [InlineData(82_800, "days 1")]
-    [InlineData(172_799, "days 1")]
-    [InlineData(2_505_599, "days 28")]
+    [InlineData(2_505_599, "days 29")]
     [InlineData(2_505_600, "long ago")]
-    public void The_time_since_the_last_login_is_told_in_hours_or_days(long secondsAgo, string expected)
+    public void The_time_since_the_last_login_is_rounded_up_to_hours_or_days(long secondsAgo, string expected)
     {
         Open("""{"Key":"Friend059","Value":"hours {0}"},{"Key":"Friend060","Value":"days {0}"},{"Key":"Friend061","Value":"long ago"}""");
         new SceneObject("Time", Scene).Add<QIR.CORVANTE.TimeService>();

@@ -6,9 +6,9 @@ namespace Tivane.Tests.Home;
 public sealed class ArrivalTests : PlayedGame
 {
     [Fact]
-    public void On_the_first_day_only_a_calendar_the_greeting_and_the_guide_to_the_home_screen_open()
+    public void On_the_first_day_a_calendar_the_greeting_the_news_and_the_guide_to_the_home_screen_open()
     {
-        Assert.Equal([nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(TutorialImageDescriptionView)], Arrive());
+        Assert.Equal([nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(WebView), nameof(TutorialImageDescriptionView)], Arrive());
         Driver.ExpectNoError();
     }
 
@@ -33,16 +33,16 @@ public sealed class ArrivalTests : PlayedGame
         ViewService.Instance.ChangeView(new HomeView.Context());
         Driver.Wait(1);
         Assert.Empty(Arrive());
-        // On each of the next days there is one announcement or, once, the news page.
-        var news = new HashSet<string>();
-        for (var day = 4; news.Count < 2; day++)
+        // There is at most one announcement a day, and on some days none.
+        var isAnnounced = true;
+        for (var day = 4; isAnnounced; day++)
         {
             Server.Switches.Set("skip 86400");
             ViewService.Instance.ChangeView(new HomeView.Context());
             Driver.Wait(1);
             var views = Arrive();
-            news.Add(views[^1]);
-            Assert.Equal(ViewsOfDay(day, views[^1]), views);
+            isAnnounced = views.Contains(nameof(AnnouncementPopupView));
+            Assert.Equal(ViewsOfDay(day, isAnnounced), views);
         }
         Driver.ExpectNoError();
     }
@@ -127,11 +127,11 @@ public sealed class ArrivalTests : PlayedGame
     /// <summary>
     /// Names of the views that open over the home screen at the first visit of a day: calendars with the presents from them, the greeting, and news.
     /// </summary>
-    private IEnumerable<string> ViewsOfDay(int day, string news = nameof(AnnouncementPopupView)) =>
+    private IEnumerable<string> ViewsOfDay(int day, bool isAnnounced = true) =>
     [
         .. Server.Master.Of<SampleServer.LoginBonus>().Where(bonus => bonus.Type == LoginBonusType.Special && bonus.FirstVisit <= day)
             .SelectMany(static _ => (string[])[nameof(EventLoginBonusView), nameof(ItemAcceptPopupView)]),
-        nameof(LoginBonusView), news,
+        nameof(LoginBonusView), .. isAnnounced ? (string[])[nameof(AnnouncementPopupView)] : [], nameof(WebView),
     ];
 
     /// <summary>Goes on to the home screen, and closes whatever opens there, until nothing more does.</summary>

@@ -61,33 +61,6 @@ public sealed class HomeTests : PlayedGame
     }
 
     [Fact]
-    public void The_back_key_asks_whether_to_quit_only_on_the_home_screen_itself()
-    {
-        GoHome();
-        Driver.Tap("Board");
-        Driver.View(nameof(MissionView));
-        Driver.Wait(1);
-        Driver.Press(KeyCode.Escape);
-        Driver.ExpectNone(nameof(MissionView));
-        Driver.ExpectNone(nameof(CommonConfirmView));
-        Driver.View(nameof(HomeView));
-        Driver.Press(KeyCode.Escape);
-        Driver.View(nameof(CommonConfirmView));
-        Driver.Expect("\"Quit Game\"");
-        Driver.Press(KeyCode.Escape);
-        Driver.ExpectNone(nameof(CommonConfirmView));
-        Assert.False(Loop.IsQuitting);
-    }
-
-    [Fact]
-    public void The_gauge_with_the_experience_is_full_at_the_highest_rank()
-    {
-        Server.Switches.Set($"player rich Growth.Exp={Server.Master.Of<UserRankMstStruct>().Max(static rank => rank.Exp)}");
-        GoHome();
-        Assert.True(Header.Object.GetAllBelow<Gauge>().Single(static gauge => gauge.Name == "Experience").IsMax);
-    }
-
-    [Fact]
     public void The_global_menu_is_above_its_screen_and_below_pop_ups()
     {
         Server.Switches.Set("player trained");

@@ -98,11 +98,14 @@ public sealed class LiveStartTests : PlayedGame
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"No\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
-        Assert.Empty(TakeRequests("/api/"));
+        Assert.Equal(["live/livestartstructnew"], TakeRequests("/api/"));
+        var afterNo = UserService.Instance.StructCache.Get<UserParameterStruct>()!.Stamina;
         Driver.Tap("Bottom/Start");
         Driver.Tap("\"Yes\"");
         Until(static () => IsOpen<LiveView>());
         Assert.Equal("live/livestartstructnew", TakeRequests("/api/")[0]);
+        Assert.Equal(afterNo, UserService.Instance.StructCache.Get<UserParameterStruct>()!.Stamina);
+        Assert.NotEqual(0, afterNo);
     }
 
     /// <summary>
@@ -176,10 +179,6 @@ public sealed class LiveStartTests : PlayedGame
         GoToDeck();
         Choose("\"Party Cake\"", "\"Backstage Cake\"", "\"Fan Tote\"");
         Assert.Equal(["Item1", "Item3"], Shown());
-        // The items stay chosen when the player gets more of them.
-        Server.Switches.Set("give 10 1");
-        Server.Switches.Set("give 13 1");
-        CallServer("user/user", new UserStruct());
         Driver.Tap("Bottom/Items");
         Driver.View(nameof(LiveSelectItemPopupView));
         Driver.Wait(0.5);

@@ -159,24 +159,6 @@ public sealed class LiveTests : SceneTest
         Assert.Equal(played, Counts());
     }
 
-    [Theory]
-    [InlineData(1, 47)]
-    [InlineData(2, 50)]
-    [InlineData(3, 55)]
-    [InlineData(4, 61)]
-    [InlineData(5, 73)]
-    [InlineData(6, 73)]
-    [InlineData(7, 73)]
-    public void Faster_notes_may_be_hit_later_but_only_up_to_speed_5(int speed, int latestPerfect)
-    {
-        Files["Tivane/LiveData/Fast/notes_1.csv"] = "3000,0,0,0,\n4000,0,0,0,\n";
-        stage.Hand.Touch(3000 + latestPerfect, 0, 0);
-        stage.Hand.Touch(4000 + latestPerfect + 1, 0, 0);
-        stage.Begin(() => Frames(), "Fast", DifficultyType.Easy, 6000, hitTime: 4 - speed / 2f);
-        PlayToTheEnd(60);
-        Assert.Equal(new Judgements(Perfect: 1, Great: 1, Good: 0, Miss: 0, Combo: 2), Counts());
-    }
-
     [Fact]
     public void In_automatic_play_every_note_is_judged_as_Good()
     {
@@ -336,39 +318,6 @@ public sealed class LiveTests : SceneTest
         PlayUntil(() => Player.GetSoundTime() > 5800, 60);
         Assert.DoesNotContain(dancers, dancer => dancer.PlaySkillFlag);
         Assert.All(dancers, dancer => Assert.InRange(dancer.anime!.NormalizedTime() * 1500 - Player.GetSoundTime(), -10, 10));
-    }
-
-    [Fact]
-    public void A_long_note_stays_held_while_the_other_lanes_are_pressed()
-    {
-        Files["Tivane/LiveData/Held/notes_1.csv"] = "3000,0,2000,0,\n3500,1,0,0,\n3600,2,0,0,\n3700,3,0,0,\n";
-        stage.Hand.Touch(3000, 0, 2000);
-        for (var lane = 1; lane < 4; lane++) stage.Hand.Touch(3400 + lane * 100, lane, 500);
-        foreach (var replay in new[] { ReplayManager.State.Rec, ReplayManager.State.Play })
-        {
-            Begin("Held", DifficultyType.Easy, 7000, replay: replay);
-            PlayToTheEnd(60);
-            Assert.Equal(new Judgements(Perfect: 5, Great: 0, Good: 0, Miss: 0, Combo: 5), Counts());
-            Game.Scenes.Unload(Player.Object.Scene);
-            Frames(3);
-        }
-    }
-
-    [Theory]
-    [InlineData(3020)]
-    [InlineData(4000)]
-    [InlineData(4900)]
-    [InlineData(4990)]
-    [InlineData(5040)]
-    [InlineData(7000)]
-    public void A_long_note_that_begins_while_an_item_makes_every_judgement_perfect_ends_perfect(int perfectTime)
-    {
-        Files["Tivane/LiveData/Sure/notes_1.csv"] = "3000,0,2000,0,\n";
-        Begin("Sure", DifficultyType.Easy, 8000);
-        Player.Get<LiveSkillManager>()!.SetupSkill(
-            new() { UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = perfectTime }] } });
-        PlayToTheEnd(60);
-        Assert.Equal(new Judgements(Perfect: 2, Great: 0, Good: 0, Miss: 0, Combo: 2), Counts());
     }
 
     [Fact]

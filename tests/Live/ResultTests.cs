@@ -142,7 +142,6 @@ public sealed class ResultTests : PlayedGame
     [InlineData("lose")]
     [InlineData("cut")]
     [InlineData("quiet")]
-    [InlineData("status 500")]
     [InlineData("slow 30")]
     [InlineData("lose", true)]
     [InlineData("slow 30", true)]

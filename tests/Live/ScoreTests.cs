@@ -95,28 +95,6 @@ public sealed class ScoreTests : GameTest
     }
 
     [Fact]
-    public void A_skill_has_one_chance_at_each_count_that_triggers_it_however_long_the_count_stays_the_same()
-    {
-        var start = Team(rock: 10_000);
-        start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].LiveCardSkill = new()
-        {
-            Rate = 5000,
-            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
-            Invocation = new() { Timing = SkillInvocationType.Perfect, TimingValue = 2 },
-            Termination = new() { Timing = SkillTerminationType.Norts, TimingValue = 1 },
-        };
-        var (skills, starts) = (Begin(start), 0);
-        for (var note = 0; note < 200; note++)
-        {
-            parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
-            parameter.PostPress();
-            for (var frame = 0; frame < 30; frame++) skills.UpdateCommand(parameter);
-            if (skills.GetSkillAdjust() > 1) starts++;
-        }
-        Assert.InRange(starts, 35, 65);
-    }
-
-    [Fact]
     public void Items_raise_the_score_and_make_every_judgement_perfect_for_a_while()
     {
         var start = Team(rock: 10_000);

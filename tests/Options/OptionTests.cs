@@ -30,12 +30,11 @@ public sealed class OptionTests : ApiTest
     public void Applied_options_take_effect_at_once_and_are_kept_after_a_restart()
     {
         Open();
-        // A muted sound that is turned up is audible again.
-        driver.Tap("Music/button");
         Move("Music", 8);
         driver.Tap("Effects/button");
-        Move("Voices", 2);
+        // Sounds stay muted when their volume changes.
         driver.Tap("Voices/button");
+        Move("Voices", 2);
         driver.Tap("Speeds4");
         Assert.Equal(0.5f, music.Volume);
         Apply();

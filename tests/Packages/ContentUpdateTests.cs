@@ -132,7 +132,7 @@ public sealed class ContentUpdateTests : PlayedGame
         Driver.View(nameof(CacheClearConfirmationPopupView));
         Driver.Tap("Decide");
         Driver.View(nameof(CommonConfirmView));
-        Driver.Tap("\"Start Again\"");
+        Driver.Tap("\"OK\"");
         GoToTitle();
         Driver.Home();
         Restart();

@@ -125,13 +125,12 @@ public sealed class VisitTests : IDisposable
             var home = player.Call<HomeStruct>("home/collect");
             greetings.Add(player.Call<TextMstStruct>("data/update").Values[player.Last<TextMstStruct>().Ids.IndexOf(home.LoginText)]);
             news.AddRange(home.NotificationList!.ListData.Select(told => (visit, told.HomeNotificationId)));
-            if (!home.IsNewsKnown) news.Add((visit, "page"));
             server.Running.Switches.Set("skip 86400");
         }
         Assert.InRange(greetings.Count, 30, 40);
         // There is at most one announcement a day, and none at the first visit. The news page is new only once, because it doesn't change.
         Assert.Equal(news.Select(static told => told.Visit).Distinct(), news.Select(static told => told.Visit));
-        Assert.Equal([.. NewsOf(1, 30), "page"], news.Where(static told => told.Visit is > 1 and <= 30).Select(static told => told.News).Order());
+        Assert.Equal(NewsOf(1, 30), news.Where(static told => told.Visit is > 1 and <= 30).Select(static told => told.News).Order());
         Assert.Equal(NewsOf(31, 40), news.Where(static told => told.Visit is 1 or > 30).Select(static told => told.News).Order());
 
         IEnumerable<string> NewsOf(int first, int last) =>

@@ -60,7 +60,6 @@ public sealed class DrawTests : PlayedGame
         OpenLottery("GachaId=7");
         var before = Cards;
         Driver.Tap("\"Draw 10\"");
-        Driver.Expect("\"50 stars if you keep them\"");
         Driver.Tap("Buttons/Decide");
         string[] last = [];
         for (var i = 0; i < 3; i++)
@@ -151,45 +150,6 @@ public sealed class DrawTests : PlayedGame
         Driver.Press(KeyCode.Escape);
         Driver.View(nameof(ItemAcceptPopupView));
         Assert.True(IsOpen<GachaResultView>());
-    }
-
-    /// <summary>
-    /// The game is killed directly after the draw, before its animation. The card list must mark the new card until the player has viewed it.
-    /// </summary>
-    [Fact]
-    public void Cards_drawn_just_before_a_crash_are_marked_as_new_in_the_card_list_until_viewed()
-    {
-        GoHome();
-        OpenLottery("GachaId=1");
-        Server.Switches.Set("draw 100105");
-        Driver.Tap("\"Draw 1\"");
-        Driver.Tap("Buttons/Decide");
-        Until(() => Server.Requests.All.Any(static request => request.Path.EndsWith("gacha/draw")));
-        Kill();
-        GoHome();
-        Assert.Equal(["100105"], New());
-        ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetAllBelow<IdolMenuCardData>().Single(static cell => cell.CardData!.IsNew)
-            .Get<StandardButton>()!.OnSubmit();
-        Driver.View(nameof(IdolMenuCardDetailView));
-        Server.Switches.Set("slow 9 book/updatecard");
-        var begin = Game.Time.RealNow;
-        Driver.Press(KeyCode.Escape);
-        Driver.View(nameof(IdolMenuCardListView));
-        Assert.InRange(Game.Time.RealNow - begin, 0, 3);
-        Assert.Empty(New());
-        Restart();
-        GoHome();
-        Assert.Empty(New());
-
-        // Returns the ids of the cards that are visibly marked as new.
-        string[] New()
-        {
-            Driver.Open(nameof(IdolMenuCardListView));
-            var list = ViewService.Instance.GetView<IdolMenuCardListView>()!.Object;
-            Until(() => list.GetBelow<IdolMenuCardManager>()!.IsComplete);
-            return [.. list.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Object.Find("Lifted/New") is { IsActive: true })
-                .Select(static cell => cell.CardData!.CardId)];
-        }
     }
 
     /// <summary>Each of these draws costs more bought stars or tickets than the player has.</summary>
@@ -447,9 +407,6 @@ public sealed class DrawTests : PlayedGame
         Driver.Wait(1);
         Assert.True(IsOpen<GachaResultView>());
         Assert.Empty(TakeRequests("/api/"));
-        // The back key leads from the result to the lottery from which the cards were drawn.
-        Driver.Press(KeyCode.Escape);
-        Driver.Expect("Page2/Fit/Rates");
     }
 
     /// <summary>In one of nine draws, a letter shows a lower rarity at first. The test repeats the draw until this happens.</summary>

@@ -120,10 +120,14 @@ public sealed class MedalShopTests : PlayedGame
         Driver.ExpectNone("\"240\"");
         // The next month has another event, with goods of its own.
         Server.Switches.Set($"skip {31 * 86_400}");
+        var count = ViewService.Instance.GetView<ShopGoldExchangeView>()!.Object.GetAllBelow<ShopGoldExchangeItem>().Count;
         Driver.Tap("\"60\"");
         Driver.Tap("Yes");
         Driver.Expect($"\"{LanguageService.Instance.Text("MedalShop007")}\"");
         Driver.Tap("\"OK\"");
+        Until(() => ViewService.Instance.GetView<ShopGoldExchangeView>()!.Object.GetAllBelow<ShopGoldExchangeItem>().Count == count - 1);
+        Driver.Open("ShopGoldExchangeView");
+        Visit("Event Tent");
         Driver.Expect("\"240\"");
 
         BuyAll("3");

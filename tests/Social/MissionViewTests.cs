@@ -98,12 +98,10 @@ public sealed class MissionViewTests : PlayedGame
             Driver.View(nameof(ItemAcceptPopupView));
             Driver.Press(KeyCode.Escape);
             Until(static () => !IsOpen<ItemAcceptPopupView>());
-            Driver.Wait(0.1);
-            // During each stamp but the last, the player can already take the next reward.
-            Assert.Equal(panel == panels[^1], InputService.Instance.IsLocked);
+            // The player is in a hurry, and presses the back key again while the animation of the stamp still locks it.
+            Driver.Press(KeyCode.Escape);
+            Driver.Wait(panel == panels[^1] ? 0 : 1.2);
         }
-        // The player is in a hurry, and presses the back key again while the animation of the last stamp still locks it.
-        Driver.Press(KeyCode.Escape);
         Driver.Expect("\"Paper Crown Riot\"");
         Driver.Wait(0.5);
         Driver.Press(KeyCode.Escape);

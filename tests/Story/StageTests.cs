@@ -235,7 +235,7 @@ public sealed class StageTests : PlayedGame
         {
             if (!at.IsActive || at.IsDestroyed) return;
             var place = above;
-            if (at.Name != "Parts" && at.Parent?.Name is not ("Parts" or "Thing"))
+            if (at.Name is not ("Parts" or "Talk") && at.Parent?.Name is not ("Parts" or "Thing"))
                 place += $"/{at.Name} {at.Transform.Position.X:0.#},{at.Transform.Position.Y:0.#} x{at.Transform.Scale.X:0.##}";
             foreach (var component in at.Components.Where(static component => component.Enabled))
                 if (Seen(component) is { } seen) lines.Add($"{place} {seen}");

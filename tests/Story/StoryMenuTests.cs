@@ -113,7 +113,8 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.View(nameof(ScenarioSelectView));
         Driver.Tap("Main");
         Driver.View(nameof(MainScenarioSelectView));
-        Driver.ExpectText("Part/Title", "Nine Doors");
+        // The title must be that of the episode, not that of the part.
+        Driver.ExpectText("Part/Title", Server.Master.TitleOf("350010101"));
         Assert.DoesNotContain("scenario/access", TakeRequests("/api/"));
 
         // If the player changes to another part, the menu opens the chapter that has the same number as the last one.
@@ -203,20 +204,6 @@ public sealed class StoryMenuTests : PlayedGame
         Driver.Wait(2);
         Assert.True(UserService.Instance.StructCache.Get<EventScenarioList>()!.ListData.Find(
             static story => story is { EventId: ScenarioSelectHelper.UserBirthdayEventId, ScenarioNo: 1 }) is { IsUnlocked: true, IsClear: true });
-    }
-
-    [Fact]
-    public void The_open_list_of_event_stories_is_updated_when_a_new_day_begins()
-    {
-        Driver.Open(nameof(EventScenarioSelectView));
-        Driver.Tap("Rows/Event");
-        Driver.Wait(1);
-        TakeRequests();
-        Server.Switches.Set("skip 86400");
-        TimeService.Instance.BaseUnixTime += 86_400;
-        Driver.Wait(1);
-        Assert.Equal(["scenario/collect"], TakeRequests("/api/"));
-        Driver.Expect("Rows/Episode");
     }
 
     [Fact]

@@ -91,25 +91,6 @@ public sealed class StoryTests : PlayedGame
         ExpectPage("Four");
     }
 
-    [Theory]
-    [InlineData(TextSpeedType.Moment)]
-    [InlineData(TextSpeedType.Normal)]
-    public void Automatic_reading_leaves_time_to_read_at_every_text_speed_and_stops_at_the_storys_end(TextSpeedType speed)
-    {
-        UserService.Instance.StructCache.Get<UserOptionSettingsStruct>()!.TextDisplaySpeed = (int)speed;
-        // At normal speed, it takes five seconds until all letters of the first page have appeared.
-        Play($"Talk||A|{new string('x', 100)}", "Talk||B|Two");
-        Driver.Tap("Auto");
-        Driver.Wait(6);
-        Driver.ExpectNone("\"Two\"");
-        Driver.Wait(2);
-        ExpectPage("Two");
-        Driver.Expect("TheEnd");
-        Driver.Wait(1);
-        Tap();
-        Driver.ExpectNone("TheEnd");
-    }
-
     [Fact]
     public void Automatic_reading_turns_a_page_only_after_its_voice_has_ended()
     {
@@ -246,19 +227,13 @@ public sealed class StoryTests : PlayedGame
         var before = CountResources();
         var music = BgmService.Instance.CuePathName;
         Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe",
-            "PlaySe|steps|660000037|True", "Talk||B|Two", "StopBgm", "Talk||C|Three");
+            "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
         StepBack();
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
-        ExpectHeard("Two", "Bgm/651000001", "660000037");
-        Tap();
-        ExpectPage("Three");
-        Driver.Wait(2);
-        Assert.False(BgmService.Instance.IsPlaying);
-        StepBack();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
         Driver.Press(KeyCode.Escape);
         Driver.Tap("\"Yes\"");
@@ -282,58 +257,6 @@ public sealed class StoryTests : PlayedGame
         static string[] Loops() =>
             [.. SoundUlvoService.Instance.GetSoundPlayers(nameof(SoundUlvoConfig.Group.Se)).Where(static player => player is { IsPlaying: true, Loop: true })
                 .Select(static player => player.CueName)];
-    }
-
-    [Fact]
-    public void Stepping_back_in_a_story_starts_music_again_only_if_a_command_has_ended_it()
-    {
-        Driver.Wait(2);
-        var before = CountResources();
-        Play("Talk||A|One", "PlayBgm|Bgm/651000022||False", "Talk||B|Two", "PlaySe|waves|660000021|True", "Talk||C|Three", "StopBgm", "Talk||D|Four",
-            "PlayBgm|Bgm/651000001||True", "Talk||E|Five");
-        Read("One", "Two", "Three");
-        // Music without a loop ends like this by itself.
-        BgmService.Instance.Player.Stop();
-        Driver.Wait(1);
-        StepBack();
-        ExpectMusic("Two", "");
-        Read("Two", "Three", "Four", "Five");
-        // Two steps back at once, the first of them while the music of the last page still fades in.
-        StepBack();
-        StepBack();
-        ExpectMusic("Three", "Bgm/651000022");
-        // One step back while the music fades out.
-        Read("Three", "Four");
-        StepBack();
-        ExpectMusic("Three", "Bgm/651000022");
-        StepBack();
-        StepBack();
-        ExpectMusic("One", "");
-        Driver.Press(KeyCode.Escape);
-        Driver.Tap("\"Yes\"");
-        Driver.Expect("TheEnd");
-        Driver.Wait(1);
-        Assert.False(BgmService.Instance.IsPlaying);
-        Tap();
-        Driver.ExpectNone(nameof(ScenarioView));
-        Driver.Wait(3);
-        Assert.Equal(before, CountResources());
-
-        void Read(params string[] pages)
-        {
-            foreach (var page in pages)
-            {
-                if (page != pages[0]) Tap();
-                ExpectPage(page);
-            }
-        }
-
-        void ExpectMusic(string page, string music)
-        {
-            ExpectPage(page);
-            Driver.Wait(2);
-            Assert.Equal(music, BgmService.Instance.IsPlaying ? BgmService.Instance.CuePathName : "");
-        }
     }
 
     [Fact]
@@ -459,7 +382,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void A_client_for_story_scripts_starts_with_their_view_and_with_all_texts()
+    public void A_client_for_story_scripts_starts_with_their_view()
     {
         ClientOptions.Instance.AdaptConfig = static config => (config.IsDevelopment, config.IsScenarioPlayerMode) = (true, true);
         Restart();
@@ -468,7 +391,6 @@ public sealed class StoryTests : PlayedGame
         Driver.Tap("Paste");
         Driver.Tap("PlayScript");
         ExpectPage("Hello");
-        Driver.Expect("\"Skip\"");
     }
 
     private static int VoiceCount() =>

@@ -124,34 +124,6 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal(0, UserService.Instance.StructCache.Get<UserParameterStruct>() is { } player ? player.MaxStamina - player.Stamina : -1);
     }
 
-    [Fact]
-    public void A_player_who_has_skipped_the_tutorials_live_sees_its_explanation_before_the_first_live()
-    {
-        GoToNames();
-        foreach (var step in (TutorialProgress[])[TutorialProgress.LiveSkip, TutorialProgress.Scenario004, TutorialProgress.End]) Store(step);
-        Restart();
-        GoHome();
-        Driver.Tap("Footer/Menu/Row/Live");
-        Driver.View(nameof(TutorialImageDescriptionView));
-        Driver.Tap("\"Skip\"");
-        Driver.View(nameof(LiveSelectView));
-        Driver.Tap("Information/Start");
-        Driver.View(nameof(LiveSelectSupporterView));
-        Driver.Tap("SupporterRow");
-        Driver.View(nameof(LiveSelectDeckView));
-        Driver.Tap("Bottom/Start");
-        Driver.View(nameof(TutorialImageDescriptionView), 20);
-        foreach (var kind in (string[])["Tap", "Hold", "Clap", "Sweep"])
-        {
-            Driver.Expect($"\"{kind}\"");
-            Assert.False(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE));
-            Driver.Tap(kind == "Sweep" ? "\"Let's Sing!\"" : "Content/Next");
-        }
-        Driver.View(nameof(LiveView), 60);
-        Assert.True(TutorialService.IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE));
-        Driver.ExpectNoError();
-    }
-
     [Theory]
     [InlineData("tutorial/setnameandbirthday", nameof(TutorialUserInputView))]
     [InlineData("tutorial/settutorialprogress", nameof(ScenarioView))]
@@ -210,13 +182,9 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
         Assert.Equal(new { Count = 30, Value = 29 }, new { day.Options.Count, day.Value });
         month.Value = 1;
         Assert.Equal(new { Count = 29, Value = 28 }, new { day.Options.Count, day.Value });
-        Driver.Tap("FirstName/Field");
-        Driver.Type("Aki ");
-        Driver.Tap("FamilyName/Field");
-        Driver.Type("   ");
         Driver.Tap("Decide");
         Driver.View(nameof(TutorialUserInputConfirmView));
-        Driver.Expect("\"Aki Keys\"");
+        Driver.Expect("\"Robin Keys\"");
         Driver.Expect("\"02/29\"");
         TakeRequests();
         Driver.Tap("Yes");
@@ -228,21 +196,13 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
-    public void Long_names_are_accepted_but_letters_that_the_font_lacks_are_refused_with_a_message()
+    public void Long_names_are_accepted_but_letters_that_the_font_lacks_are_left_out()
     {
         Driver.Open(nameof(TutorialUserInputView));
         Driver.Tap("FirstName/Field");
         Driver.Type("Christopher");
-        Assert.Equal(0, Refusal().Alpha);
         Driver.Type("🐺");
-        Driver.Wait(0.5);
-        Assert.Equal(1, Refusal().Alpha);
         Driver.Expect("\"Christopher\"");
-        Driver.Wait(3);
-        Assert.Equal(0, Refusal().Alpha);
-
-        static CanvasGroup Refusal() =>
-            ViewService.Instance.GetView<TutorialUserInputView>()!.Object.GetAllBelow<CanvasGroup>().First(static part => part.Name == "Refusal");
     }
 
     private string Episode(int number) => $"Episode {number}: {Server.Master.TitleOf($"35001010{number}")}";

@@ -6,7 +6,7 @@ namespace Tivane;
 /// <summary>Asks the player whether all downloaded files should be deleted, and deletes them.</summary>
 public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidAddHandler
 {
-    /// <summary>The text which says that the game starts again afterwards. Hidden on the title screen, where players lose no place by that.</summary>
+    /// <summary>The text which says that the game will return to the title screen.</summary>
     [FromScene] private SceneObject titleBackText = null!;
     private Context context = null!;
 
@@ -40,13 +40,10 @@ public sealed class CacheClearConfirmationPopupView : FramedPopupView, IViewDidA
 
     public sealed class Context : TivaneViewContext
     {
-        /// <summary>
-        /// Called when the files have been deleted and the player has closed the message about it. Usually restarts the game: until then it uses
-        /// packages and packs whose files are gone, and doesn't download them again because they are loaded.
-        /// </summary>
-        public Action? OnDecide = static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap();
+        /// <summary>Called when the files have been deleted and the player has closed the message about it.</summary>
+        public Action? OnDecide;
 
-        /// <summary>Whether the pop-up was opened on the title screen. On other screens it says that the game starts again afterwards.</summary>
+        /// <summary>Whether the pop-up was opened on the title screen. On other screens it says that the game will return to the title.</summary>
         public bool IsTitle = true;
     }
 }

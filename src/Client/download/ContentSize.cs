@@ -13,8 +13,6 @@ internal static class ContentSize
     public static long OfPacks(IEnumerable<string> verdoNames) =>
         verdoNames.Sum(static name => BindoraHelper.GetManifest(BindoraService.Instance.VerdoIndex, name)?.FileSize ?? 0);
 
-    /// <summary>
-    /// Converts a download size to megabytes with two decimals, for display. The result is at least 0.01, so that a small download isn't shown as 0.
-    /// </summary>
-    public static double InMegabytes(long bytes) => Math.Max(Math.Round((double)((float)bytes / (1 << 20)), 2), 0.01);
+    /// <summary>Converts a download size to megabytes with two decimals, for display.</summary>
+    public static double InMegabytes(long bytes) => Math.Round((double)((float)bytes / (1 << 20)), 2);
 }

@@ -16,16 +16,14 @@ public sealed class LogReport : LogReport<CrashReport>
         if (Read() is not { ListData.Count: > 0 } stored) yield break;
         yield return Wait.Until(() => ConfigService.Instance.IsSetuped);
         var url = $"{ConfigService.Instance.Environment!.BaseUrl}report";
-        var kept = 0;
         foreach (var report in stored.ListData)
         {
             var requester = new HttpPostRequester(url, new Dictionary<string, string> { ["report"] = FieldJson.Write(report) }, null);
             yield return HttpService.Instance.Request(requester);
-            // Without a reply, this report and the later ones are kept until the next start.
+            // Any reply means that the crash report has reached the server. Without a reply, this report and the later ones are kept until the next
+            // start.
             if (requester.IsError) yield break;
-            // The server may accept the report at another time. The later ones are still sent, in case only this one is the problem.
-            if (requester.ResponseCode is 408 or 429 or >= 500) kept++;
-            else DeleteAt(kept);
+            DeleteFirst();
         }
     }
 }

@@ -66,7 +66,7 @@ public static class TimeHelper
         return (QIR.CORVANTE.TimeService.Instance.BaseUnixTime - time) switch
         {
             < 23 * Hour and var passed => LanguageService.Instance.Text("Friend059", passed / Hour + 1),
-            < 29 * Day and var passed => LanguageService.Instance.Text("Friend060", Math.Max(1, passed / Day)),
+            < 29 * Day and var passed => LanguageService.Instance.Text("Friend060", passed / Day + 1),
             _ => LanguageService.Instance.Text("Friend061"),
         };
     }

@@ -59,7 +59,12 @@ public sealed class HeaderMenuPopupView : FramedPopupView, IViewDidAddHandler
 
     private void OnClickDataLinkageButton() => CloseAndAdd(new DataLinkageView.Context { viewType = DataLinkageView.ViewType.Home });
 
-    private void OnClickCacheClearButton() => CloseAndAdd(new CacheClearConfirmationPopupView.Context { IsTitle = false });
+    private void OnClickCacheClearButton() => CloseAndAdd(new CacheClearConfirmationPopupView.Context
+    {
+        IsTitle = false,
+        // Without a restart, the game would use packages and packs whose files are gone, and not download them again because they are loaded.
+        OnDecide = static () => Bootstrap.Instance.GetKernel<BootstrapKernel>()!.ReloadBootstrap(),
+    });
 
     private void OnClickLicenseButton() => CloseAndAdd(new LicensePopupView.Context());
 

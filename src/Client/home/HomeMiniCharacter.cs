@@ -111,7 +111,8 @@ public sealed class HomeMiniCharacter : MiniCharacter
             PlayMotion(MiniCharacterHelper.walkAnimationName);
             for (var left = MathF.Max(MathF.Abs(moveX) * moveSpeed, ShortestWalkSeconds); left > 0; left -= Game.Time.Delta)
             {
-                Walk(UnitsPerSecond * Game.Time.Delta);
+                // A frame may last longer than the walk, for example when the computer wakes up.
+                Walk(UnitsPerSecond * MathF.Min(Game.Time.Delta, left));
                 yield return null;
             }
             PlayMotion(MiniCharacterHelper.waitAnimationName);

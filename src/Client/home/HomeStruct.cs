@@ -41,8 +41,6 @@ public sealed class HomeStruct : BaseStruct
     public string LoginText = "";
     public string LoginVoiceId = "";
 
-    /// <summary>If true, the news page doesn't open after the greeting, for example because the player has already seen it.</summary>
-    public bool IsNewsKnown;
     public bool IsUserBirthday;
     public string UserBirthdayScenarioId = "";
     public string UserBirthdayScenarioTitle = "";

@@ -41,7 +41,7 @@ public sealed partial class HomeView
         AssetBundleService.Instance.StartStep(AssetBundleService.Instance.FetchAhead(LargeGachaAssets()));
         foreach (var notification in home.NotificationList?.ListData ?? [])
             yield return Show<AnnouncementPopupView>(new AnnouncementPopupView.Context { HomeNotificationStruct = notification });
-        if (isGreeted && !home.IsNewsKnown && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
+        if (isGreeted && PlatformHelper.PlatformType != PlatformType.WebGl) yield return Show<WebView>(News);
         if (context.IsLogin && home.SupportCount > 0)
             yield return Show<FriendSupportPopupView>(
                 new FriendSupportPopupView.Context { SupportCount = home.SupportCount, GetFrinedPoint = home.FriendPoint });

@@ -136,14 +136,6 @@ public sealed partial class HomeView : TivaneViewBase, IViewDidLoadHandler, IVie
 
     private void OnClickNewsButton() => ViewService.Instance.AddView(News);
 
-    /// <summary>
-    /// Ignores the back key while another view lies over this screen, and between the views that open one after another when the player arrives.
-    /// </summary>
-    private void OnClickBackkey()
-    {
-        if (HasArrived && ViewService.Instance.Top == this) TitleView.AskToQuit();
-    }
-
     private void OnClickHelpButton() => HelpPage.Open(FlagType.TUTORIAL_HOME);
 
     public class Context : TivaneViewContext

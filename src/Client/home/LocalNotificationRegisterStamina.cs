@@ -39,10 +39,10 @@ public sealed class LocalNotificationRegisterStamina : LocalNotificationRegister
             return;
         }
         var fullTime = nextPoint + ConstList.STAMINA_ONE_UP_SECONDS * (long)(userParameter.MaxStamina - userParameter.Stamina - 1);
-        // When the options change, the record can be hours old, and the notification may have been shown since then.
-        if (fullTime <= TimeService.Instance.NowUnixTime) UnregisterNotification();
-        else LocalNotificationService.Instance.RegisterNotification(LocalNotificationGroup.Stamina, key,
-            LanguageService.Instance.Text("LocalNotification001"), LanguageService.Instance.Text("LocalNotification002"), fullTime);
+        // When the options change, the record can be hours old.
+        LocalNotificationService.Instance.RegisterNotification(LocalNotificationGroup.Stamina, key,
+            LanguageService.Instance.Text("LocalNotification001"), LanguageService.Instance.Text("LocalNotification002"),
+            Math.Max(fullTime, TimeService.Instance.NowUnixTime));
     }
 
     private static void UnregisterNotification() => LocalNotificationService.Instance.UnregisterNotification(LocalNotificationGroup.Stamina, key);

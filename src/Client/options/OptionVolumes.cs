@@ -11,8 +11,7 @@ public abstract class OptionVolumes : Component
 
     protected void Bind(Gauge gauge, StandardButton muteButton, ImageToggle muteButtonImage)
     {
-        // A muted sound that is turned up is audible again, as in the pause of a song.
-        Bind(gauge, () => muteButtonImage.IsOn |= gauge.NowValue >= 1);
+        Bind(gauge);
         muteButton.OnClick.Add(() => muteButtonImage.IsOn = !muteButtonImage.IsOn);
     }
 

@@ -28,8 +28,5 @@ public enum FlagType
     TUTORIAL_LIVE_SELECT = 71,
     GACHA_STATUS_GAME_RELEASE = 72,
     GACHA_STATUS_MANAGER_MEMORIAL = 73,
-
-    /// <summary>Set for players who have skipped the song in the tutorial, until they have seen the explanation of how to play notes.</summary>
-    TUTORIAL_LIVE = 74,
     MAINSTORY_FIRST_ACCESS = 1001,
 }

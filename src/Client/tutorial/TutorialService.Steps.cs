@@ -81,15 +81,6 @@ public sealed partial class TutorialService
         yield return NextViewCoroutine(paramter);
     }
 
-    /// <summary>
-    /// Starts a song. A player who skipped the song in the tutorial first sees an explanation of how to play notes, if that is already on the device.
-    /// </summary>
-    public void StartLive(ViewContext live)
-    {
-        if (IsOnTutorialReadFlag(FlagType.TUTORIAL_LIVE) || !HelpPage.IsOnDevice(LiveDescriptionPath)) ViewService.Instance.ChangeView(live);
-        else DescribeLive(live, UpdateTutorialReadFlag(FlagType.TUTORIAL_LIVE));
-    }
-
     /// <summary>Logs the steps of the tutorial in development builds.</summary>
     private static void Trace(string step)
     {

@@ -35,14 +35,11 @@ public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewD
         list.SetQuietly(Math.Min(chosen, count) - 1);
     }
 
-    // A phone's keyboard adds a space after each word that it completes.
-    private static string Or(string name, string defaultId) => name.Trim() is { Length: > 0 } typed ? typed : LanguageService.Instance.Text(defaultId);
+    private static string Or(string name, string defaultId) => name.Length > 0 ? name : LanguageService.Instance.Text(defaultId);
 
     private void FillDays(int chosen) => Fill(birthdayDropdown, DateTime.DaysInMonth(yearBase, Month), chosen);
 
     private void OnMonthChanged() => FillDays(birthdayDropdown.Value + 1);
-
-    private void OnClickBackkey() => TitleView.AskToQuit();
 
     private void OnDecision()
     {

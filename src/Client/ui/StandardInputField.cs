@@ -6,9 +6,6 @@ public sealed class StandardInputField : TextField
     [FromScene] private bool isPlaySe = true;
     [FromScene] private SeId seId = SeId.SeCheck;
 
-    /// <summary>Shows a short message when the player enters a character that the font can't draw.</summary>
-    [FromScene] private Animator? refusal;
-
     public bool IsPlaySe { get => isPlaySe; set => isPlaySe = value; }
 
     public SeId SeId { get => seId; set => seId = value; }
@@ -22,8 +19,6 @@ public sealed class StandardInputField : TextField
         base.OnStart();
         OnValueChanged.Add(RemoveUnknownLetters);
     }
-
-    protected override void OnUnknownLetter() => refusal?.Play("Refuse", 0, 0);
 
     /// <summary>
     /// Removes characters that the font can't draw. Setting the text raises the change event again, but then there is nothing left to remove.

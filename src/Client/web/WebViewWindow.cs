@@ -63,7 +63,7 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     }
 
     /// <summary>
-    /// Loads a page and shows it once it has arrived, or a message if that fails. A page outside the information site opens in the browser instead.
+    /// Loads a page and shows it once it has arrived. If that fails, the window closes. A page outside the information site opens in the browser instead.
     /// </summary>
     public void SetupWebPage(Type type, string url, Action onClose)
     {
@@ -143,11 +143,11 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
         else if (!webPage!.IsVisible) RequestCloseWebPage();
     }
 
-    /// <summary>Tells the player that a page can't be loaded. If it was a link in a page, that page stays below the message.</summary>
+    /// <summary>Closes the window if its first page can't be loaded. If it was a link in a page, that page stays, below a message.</summary>
     private void OnError(string error)
     {
-        webPage!.ShowNotice(LanguageService.Instance.Text("Embed.Web008"));
-        webPage.IsVisible = true;
+        if (webPage!.IsVisible) webPage.ShowNotice(LanguageService.Instance.Text("Embed.Web008"));
+        else RequestCloseWebPage();
     }
 
     private void CloseWebPage()

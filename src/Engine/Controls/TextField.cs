@@ -154,15 +154,9 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         Show();
     }
 
-    /// <summary>Called when the player has typed a character that the font can't show.</summary>
-    protected virtual void OnUnknownLetter()
-    {
-    }
-
     private void Insert(string text)
     {
         editor.Insert(text);
-        if (Kind == TextKind.Any && text.EnumerateRunes().Any(rune => !Rune.IsControl(rune) && !CanShow(rune.Value))) OnUnknownLetter();
     }
 
     private void Set(string text, bool reports)

@@ -128,7 +128,6 @@ internal sealed class CardCalls : Area
         record.Ballade = trained.Ballade;
         record.EnhanceType = trained.IsEnhanced ? CardEnhanceType.Enhance : CardEnhanceType.None;
         record.DisplayEnhanceType = trained.ShowsSecondForm ? CardEnhanceType.Enhance : CardEnhanceType.None;
-        record.IsNew = With<Books>().IsNew(card);
         record.IsLocked = card.IsLocked;
         record.EventBonusList = With<Events>().BonusesOf(kind.CardId);
         return record;

@@ -97,7 +97,7 @@ internal sealed class DeckCalls : Area
     public DeckNameChangeStruct SetName(DeckNameChangeStruct request)
     {
         if (request.DeckName.Length is 0 or > LongestName) throw new Refusal(Refusal.Unknown, $"A name has from 1 to {LongestName} letters.");
-        Find(request.DeckIndex).Name = request.DeckName;
+        Find(request.DeckIndex).Name = request.DeckName.Trim();
         return request;
     }
 

@@ -42,6 +42,9 @@ internal sealed class Friendships : Area
             .Select((card, i) => (Id: card, Slot: i + 1))
             .Where(static member => member.Id != Deck.EmptySlot)
             .Select(member => (Card: Of<CardBox>().Find(member.Id).Trained(Master), member.Slot))
+            // The client adds up the points of neighbouring entries of the same idol only once.
+            .GroupBy(static member => member.Card.CharacterId)
+            .SelectMany(static same => same)
             .ToList();
         var leader = members.Find(member => member.Slot == deck.LeaderSlot).Card?.CharacterId;
         var (all, most) = (Of<Intimacies>().Points, Master.Of<IntimacyLevelMstStruct>().Max(static level => level.Intimacy));

@@ -141,7 +141,6 @@ internal sealed class Lotteries : Area
             Description = "LotteryDescription" + open.Lottery.LotteryId + (open.IsBirthdayAt(Now) ? "Today" : ""),
             DisplayOrder = open.Lottery.DisplayOrder,
             UseType = UseTypeOf(price),
-            Redrawable = open.Lottery.IsRedrawable,
             ItemId = UseTypeOf(price) == GachaUseType.Item ? price.ItemId : "",
             PlayCountList = new() { ListData = draws.ConvertAll(Show) },
             Probability = new LotteryOdds(open, Master).Show(),

@@ -161,9 +161,6 @@ internal sealed class MusicCalls : Area
         Attribute = music.Attribute,
         UnlockText = IsLocked(music) ? Master.TextOf(MissionsThatOpen(music).Any() ? "MusicLock002" : "MusicLock001", music.UnlockRank) : "",
         DisplayOrder = index + 1,
-        LiveStage = music.Stage,
-        LiveFloor = music.Floor,
-        MonitorMovieList = LiveCalls.Movies(music),
         PlaymusicList = new()
         {
             ListData =

@@ -16,20 +16,16 @@ internal sealed class Announcement
 internal sealed class Announcements : Area
 {
     /// <summary>
-    /// Adds one piece of news to the day's greeting: the first current announcement that the player hasn't seen or, if there is none, the news page
-    /// if its text has changed.
+    /// Adds one piece of news to the day's greeting: the first current announcement that the player hasn't seen.
     /// </summary>
     /// <returns>The name under which <see cref="Tidings.Known"/> stores this piece of news. Empty if no news was added.</returns>
     public string AddNews(HomeStruct home)
     {
-        var page = "page " + Accounts.Hash(File.ReadAllText(Path.Combine(Master.Folder, "Pages/news.html")));
         var announcement = Master.Of<Announcement>()
             .Where(row => row.Period.Contains(Now) && With<Events>().IsOpen(row.EventId))
             .Where(row => !Of<Tidings>().Known.Contains(NameOf(row)))
             .FirstOrDefault(row => row.Type != HomeNotificationType.Story || With<EventStories>().HasUnreadStory());
-        // The client opens the news page only if the news aren't known. So an announcement takes the page's place.
-        home.IsNewsKnown = announcement is not null || Of<Tidings>().Known.Contains(page);
-        if (announcement is null) return home.IsNewsKnown ? "" : page;
+        if (announcement is null) return "";
         home.NotificationList!.ListData.Add(new() { HomeNotificationId = announcement.AnnouncementId, Type = announcement.Type, DisplayOrder = 1 });
         return NameOf(announcement);
     }

@@ -65,8 +65,7 @@ internal sealed class Home : Area
         if (home.IsUserBirthday && With<EventStories>().OfBirthday() is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
         // On the first day no news is shown, because there is enough to see for a new player.
-        home.IsNewsKnown = visit == 1;
-        (tidings.OnTheWay, tidings.SentAt) = (home.IsNewsKnown ? "" : With<Announcements>().AddNews(home), Now);
+        (tidings.OnTheWay, tidings.SentAt) = (visit == 1 ? "" : With<Announcements>().AddNews(home), Now);
     }
 
     private void AddAppearances(HomeStruct home, Appearances appearances)

@@ -51,13 +51,13 @@ internal sealed class Tutorial : Area
     public TutorialProgressUpdateStruct SetProgress(TutorialProgressUpdateStruct request)
     {
         var (lessons, next) = (Of<Lessons>(), (TutorialProgress)request.TutorialProgress);
-        // A player who has skipped the song in the tutorial gets the help page about songs before their first own one.
-        if (lessons.Progress == TutorialProgress.LiveSkip && next == TutorialProgress.Scenario004) lessons.Unread.Add(FlagType.TUTORIAL_LIVE);
         // A player who has finished the first part of the tutorial can't return to it.
         if (IsInFirstPart || next >= TutorialProgress.EndPart1) lessons.Progress = next;
         Call.Add(Progress());
         return request;
     }
+
+    private string NameOr(string typed, string defaultId) => Profiles.Fit(typed, LongestName) is { Length: > 0 } name ? name : Master.TextOf(defaultId);
 
     /// <exception cref="Refusal">The birthday is not a valid time in Unix seconds.</exception>
     [Path("tutorial/setnameandbirthday")]
@@ -66,8 +66,8 @@ internal sealed class Tutorial : Area
         if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue)
             throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
         var profile = Of<Profile>();
-        profile.FirstName = Profiles.Fit(request.FirstName, LongestName);
-        profile.FamilyName = Profiles.Fit(request.FamilyName, LongestName);
+        profile.FirstName = NameOr(request.FirstName, "UserDefaultFirstName");
+        profile.FamilyName = NameOr(request.FamilyName, "UserDefaultFamilyName");
         if (Profiles.Fit(request.Nickname, ConstList.NICKNAME_LENGTH_MAX) is { Length: > 0 } name) profile.Nickname = name;
         // The client sends midnight in its own time zone. Thirteen hours later, the date in UTC is that of the birthday for all zones from Hawaii to
         // New Zealand in summer.

@@ -85,7 +85,12 @@ internal sealed class MedalShops : Area
         if (request.Quantity < 1) throw new Refusal(Refusal.Unknown, "The quantity must be at least 1.");
         request.StatusCode = StatusCode.MedalShopExpired;
         // An event's goods get new ids with each month. So a purchase from last month's event finds no goods, and is reported as expired.
-        if (Goods.FirstOrDefault(goods => ClientIdOf(goods) == request.MedalShopGoodsId) is not { } goods) return request;
+        if (Goods.FirstOrDefault(goods => ClientIdOf(goods) == request.MedalShopGoodsId) is not { } goods)
+        {
+            // Goods of no shop: the client takes them off the shelf.
+            Call.Add(new MedalShopGoodsList { ListData = [new() { MedalShopGoodsId = request.MedalShopGoodsId }] });
+            return request;
+        }
         // There is one kind of medals. The silver medals of events (category Event) only pay for the event's lottery.
         var medal = Master.Of<Item>().First(static item => item.Category == ItemCategory.Medal);
         var price = new Price(medal.ItemId, goods.Medals).Times(request.Quantity);

@@ -47,9 +47,6 @@ public abstract class UserCardBaseStruct : BaseStruct
     public CardEnhanceType EnhanceType;
     public CardEnhanceType DisplayEnhanceType;
 
-    /// <summary>Whether the card is new in the player's collection and hasn't been looked at yet.</summary>
-    public bool IsNew;
-
     /// <summary>Whether the player has protected the card from being given up for medals.</summary>
     public bool IsLocked;
 

@@ -17,13 +17,6 @@ public sealed class SelectMusicStruct : BaseStruct
     public string UnlockText = "";
     public int DisplayOrder;
 
-    /// <summary>
-    /// The stage and its floor for this song. The client needs them before the song starts, to check that their content is available before the
-    /// player pays.
-    /// </summary>
-    public string LiveStage = "", LiveFloor = "";
-    public MonitorMovieList? MonitorMovieList;
-
     /// <summary>The versions of the song for the individual difficulties, the easiest first.</summary>
     public PlaymusicList PlaymusicList = new();
 

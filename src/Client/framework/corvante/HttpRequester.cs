@@ -14,6 +14,9 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     private WebRequest? webRequest;
     private RequestState state = RequestState.Wait;
 
+    /// <summary>How often a repeated request has been sent again. Each attempt waits longer, so that a busy server can answer in the end.</summary>
+    private int repetitions;
+
     /// <summary>Raised when a reply has arrived, whatever its HTTP status code.</summary>
     public event Action<HttpRequester>? OnDone;
 
@@ -82,9 +85,6 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
         set => state = value;
     }
 
-    /// <summary>Whether the connection is lost, or the server, or a gateway in its place, has replied with the HTTP status of a failure.</summary>
-    private bool IsUnreachable => ErrorKind == ErrorKind.ConnectionLost || ResponseCode >= 500;
-
     /// <summary>The body of the reply. Only available while the event handlers run.</summary>
     protected byte[] ResponseBytes => webRequest?.Bytes ?? [];
 
@@ -92,9 +92,9 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     {
         if (state == RequestState.Dispose) throw new InvalidOperationException("[HttpRequester::RequestInternal] state is disposed.");
         yield return RequestProcess();
-        for (var i = 0; i < Retry && IsTimeout || IsRepeated && IsUnreachable; i++)
+        for (var i = 0; i < Retry && IsTimeout || IsRepeated && ErrorKind == ErrorKind.ConnectionLost; i++)
         {
-            if (IsRepeated) yield return Wait.Seconds(1);
+            if (IsRepeated) yield return Wait.Seconds(Math.Min(++repetitions, 10));
             if (state == RequestState.Dispose) yield break;
             webRequest?.Dispose();
             webRequest = CreateRequest();
@@ -114,7 +114,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>
     /// Seconds without received data after which the request fails. Read in every frame, so a subclass can change it during the transfer.
     /// </summary>
-    protected virtual int LongestSilence => IsRepeated ? Timeouts.RepeatedCall : Timeouts.Call;
+    protected virtual int LongestSilence => IsRepeated ? Timeouts.RepeatedCall * (repetitions + 1) : Timeouts.Call;
 
     /// <summary>Creates the underlying web request. Called by <see cref="Setup"/>, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();

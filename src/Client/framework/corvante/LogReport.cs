@@ -53,12 +53,15 @@ public abstract class LogReport<T> : Component, ILogReport
 
     public void Delete() => File.Delete(FilePath);
 
-    /// <summary>Deletes one report. Reads the file again first, because new reports may have been added at its end since it was last read.</summary>
-    protected void DeleteAt(int index)
+    /// <summary>Deletes the oldest report. Reads the file again first, because new reports may have been added since it was last read.</summary>
+    protected void DeleteFirst()
     {
-        if (Read() is not { } list || index >= list.ListData.Count) return;
-        list.ListData.RemoveAt(index);
-        if (list.ListData.Count > 0) Save(list);
+        var list = Read();
+        if (list is { ListData.Count: > 1 })
+        {
+            list.ListData.RemoveAt(0);
+            Save(list);
+        }
         else Delete();
     }
 

@@ -26,10 +26,8 @@ public sealed class LocalNotificationService : SingletonComponent<LocalNotificat
         $"{LocalNotificationHelper.KeyToValueString(notificationGroup)}-{notificationKey}";
 
     /// <summary>Schedules a notification. It replaces an earlier one with the same group and key.</summary>
-    /// <param name="fireUnixTime">When to show it, by the server's clock. The device shows it by its own clock, which may be wrong.</param>
     public void RegisterNotification(LocalNotificationGroup notificationGroup, string notificationKey, string title, string message, long fireUnixTime) =>
-        LocalNotification.Instance.RegisterNotification(GetNotificationId(notificationGroup, notificationKey), title, message,
-            fireUnixTime - TimeService.Instance.NowUnixTime + TimeService.Instance.RealUnixTime);
+        LocalNotification.Instance.RegisterNotification(GetNotificationId(notificationGroup, notificationKey), title, message, fireUnixTime);
 
     public void UnregisterNotification(LocalNotificationGroup notificationGroup, string notificationKey) =>
         LocalNotification.Instance.UnregisterNotification(GetNotificationId(notificationGroup, notificationKey));

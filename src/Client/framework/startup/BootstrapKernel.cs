@@ -15,6 +15,8 @@ public sealed class BootstrapKernel : Kernel
     /// <summary>The number of tweens, and of sequences, for which memory is allocated in advance.</summary>
     private const int TweenCount = 512;
 
+    private const string ScenarioTestView = "Tivane/View/Debug/DebugScenarioView" + SceneFile.Extension;
+
     private bool isReloading;
     private Step? setup;
 
@@ -83,13 +85,13 @@ public sealed class BootstrapKernel : Kernel
     private void OpenFirstView()
     {
         var config = ConfigService.Instance.Config;
-        if (config is { IsDevelopment: true, IsScenarioPlayerMode: true }) StartStep(DebugAddViewCoroutine(nameof(DebugScenarioView)));
+        if (config is { IsDevelopment: true, IsScenarioPlayerMode: true }) StartStep(DebugAddViewCoroutine(ScenarioTestView));
         else ViewService.Instance.AddView(new SplashView.Context());
     }
 
     private IEnumerator DebugAddViewCoroutine(string viewName)
     {
         yield return Wait.Until(() => IsSetuped);
-        ViewByName.Open(viewName);
+        ViewService.Instance.AddView(viewName, null);
     }
 }

@@ -161,10 +161,10 @@ public sealed class IdolMenuDeckManager : Component
         OnDeceide = OnDecideDeckName,
     });
 
-    /// <summary>Renames the current deck. A name that consists of spaces only is ignored.</summary>
+    /// <summary>Renames the current deck. An empty name is ignored.</summary>
     private void OnDecideDeckName(string name)
     {
-        if (!string.IsNullOrWhiteSpace(name))
+        if (!string.IsNullOrEmpty(name))
             APIHelper.SendOrShowRefusal("deck/setname", new DeckNameChangeStruct { DeckIndex = nowDeckSlot.UserDeckStruct.DeckIndex, DeckName = name },
                 _ => OnReloadDeck());
     }

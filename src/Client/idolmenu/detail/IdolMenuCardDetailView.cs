@@ -46,12 +46,6 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private bool isEnhance;
     private Step? figure;
 
-    /// <summary>
-    /// <see cref="UserCardBaseStruct.BaseCardId"/> of each new card that the player has looked at on this screen. Sent to the server when the screen
-    /// closes.
-    /// </summary>
-    private readonly HashSet<string> seenCards = [];
-
     /// <summary>The screen from which the player came, to which the back button returns.</summary>
     public enum ChangeType
     {
@@ -81,15 +75,6 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
         yield return OnUpdataCard();
     }
 
-    /// <summary>
-    /// Tells the server which new cards the player has looked at, so that they are no longer marked as new, here and in the bookshelf.
-    /// </summary>
-    public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
-    {
-        if (seenCards.Count > 0) APIService.Instance.SendInBackground("book/updatecard", new BookCardDisplayUpdateStruct([.. seenCards]));
-        return base.OnViewRemoveEffectCoroutine(viewRemoveContext);
-    }
-
     /// <summary>Whether the card is shown in its enhanced form.</summary>
     private static bool IsEnhanced(UserCardBaseStruct card) => card.EnhanceCardIds.Contains(card.CardId);
 
@@ -114,8 +99,6 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
     private void Show(UserCardBaseStruct card)
     {
         nowDetailCard = card;
-        if (card.IsNew) seenCards.Add(card.BaseCardId);
-        card.IsNew = false;
         figure?.Stop();
         figure = StartStep(OnSetLoadCharacter(card.DressId));
         OnLoadCard(CommonCharacterCard.CardType.Large, CommonCharacterCard.CardDecorationType.Frame, false);
@@ -230,25 +213,14 @@ public sealed class IdolMenuCardDetailView : TivaneViewBase, IViewDidLoadHandler
             TrainingCharacter = nowDetailCard,
             FilterSortData = state,
             ChangeViewType = IdolMenuTrainingBoardView.ChangeType.CardDetail,
-            SelectDeckIndex = context.SelectDeckIndex,
         });
     }
 
-    private void OnChangeSecretScenario()
-    {
-        context.DetailCard = nowDetailCard;
-        ViewService.Instance.ChangeView(new SecretScenarioSelectView.Context
-        {
-            GroupId = nowDetailCard!.BaseCardId,
-            OnBack = () => ViewService.Instance.ChangeView(context),
-        });
-    }
+    private void OnChangeSecretScenario() => ViewService.Instance.ChangeView(new SecretScenarioSelectView.Context());
 
     private void OnBack()
     {
-        // If the card is enlarged, the first press of the back button only shrinks it.
-        if (idolMenuCardZoom.Display != IdolMenuCardScale.DisplayType.None) idolMenuCardZoom.PutBack();
-        else if (context.ChangeViewType == ChangeType.DeckEdit)
+        if (context.ChangeViewType == ChangeType.DeckEdit)
             ViewService.Instance.ChangeView(new IdolMenuDeckEditView.Context { SelectDeckIndex = context.SelectDeckIndex });
         else if (context.ChangeViewType == ChangeType.CardList || !context.IsShowOnly)
             ViewService.Instance.ChangeView(new IdolMenuCardListView.Context

@@ -12,7 +12,7 @@ public sealed class IdolMenuCardData : Component
     [FromScene] private SceneObject? eventBonusImage;
     [FromScene] private StandardText? eventBonusText;
     [FromScene] private SceneObject? changeableImage;
-    [FromScene] private SceneObject lockImage = null!, favoriteImage = null!, newImage = null!;
+    [FromScene] private SceneObject lockImage = null!, favoriteImage = null!;
 
     /// <summary>
     /// Ribbon on the card. Its keys: Leader and Edit for the leader and the other members of a deck, Wait for a card in the waiting room, None.
@@ -53,7 +53,7 @@ public sealed class IdolMenuCardData : Component
     {
         (CardData, IsLeader, this.onClick, this.onLongClick) = (card, isLeader, onClick, onLongClick);
         bandImage.SelectedKey = isLeader ? "Leader" : "None";
-        lockImage.Active = favoriteImage.Active = newImage.Active = valueTextArea.Active = false;
+        lockImage.Active = favoriteImage.Active = valueTextArea.Active = false;
         ShowChangeable(isChangeable);
         ShowPicture();
     }
@@ -72,7 +72,6 @@ public sealed class IdolMenuCardData : Component
             eventBonusText?.SetTextParams(bonuses.Sum(static bonus => bonus.Magnification) / 100);
         }
         favoriteImage.Active = isfavoriteCard;
-        newImage.Active = userCard.IsNew;
         lockImage.Active = !isfavoriteCard && userCard.IsLocked;
         if (isfavoriteCard) ShowFavoriteCardImageParts();
         if (isWaitingCard || isLeader || isDeckMember) bandImage.SelectedKey = isWaitingCard ? "Wait" : isLeader ? "Leader" : "Edit";
@@ -139,9 +138,7 @@ public sealed class IdolMenuCardData : Component
 
     private void OnLongClick()
     {
-        if (onLongClick is not null && APIHelper.IsSettingId(CardData?.UserCardId)) onLongClick();
-        // Without an action for it, a long press is only a slow click.
-        else Get<StandardButton>()!.UpdateAllListenerState(true);
+        if (APIHelper.IsSettingId(CardData?.UserCardId)) onLongClick?.Invoke();
     }
 
     private static string ValueOf(UserCardBaseStruct card, IdolMenuSortView.SortType sortType) => sortType switch

@@ -52,7 +52,6 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private bool isOrderby = true;
     private IdolMenuSortView.SortType sortType = IdolMenuSortView.SortType.UserCardId;
     private Action<IdolMenuCardData, UserCardBaseStruct?>? setCard;
-    private Func<UserCardBaseStruct, bool>? isPlacedLast;
     private Action? onDone;
     private Queue<UserCardBaseStruct> cardsWithoutCell = [];
 
@@ -78,11 +77,10 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     /// <param name="setCard">Fills a cell with its card. The card is null for <see cref="detachCard"/>.</param>
     /// <param name="isOrderby">Whether the order is ascending.</param>
     /// <param name="onDone">Called whenever the list has been filled, filtered or sorted anew.</param>
-    /// <param name="isPlacedLast">Returns whether a card is placed after all others, regardless of the sort order.</param>
     public void InitializeCardList(IEnumerable<UserCardBaseStruct> userCardList, Action<IdolMenuCardData, UserCardBaseStruct?> setCard,
-        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null, Func<UserCardBaseStruct, bool>? isPlacedLast = null)
+        IdolMenuSortView.SortType sortType, bool isOrderby, Action? onDone = null)
     {
-        (this.setCard, this.sortType, this.isOrderby, this.onDone, this.isPlacedLast) = (setCard, sortType, isOrderby, onDone, isPlacedLast);
+        (this.setCard, this.sortType, this.isOrderby, this.onDone) = (setCard, sortType, isOrderby, onDone);
         UserCardList = firstUserCardList = [.. userCardList];
         if (detachCard is not null) setCard(detachCard, null);
         CreateCardList();
@@ -232,7 +230,6 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     private void Arrange()
     {
         UserCardList = Sort(UserCardList, sortType, isOrderby, secondSortType);
-        if (isPlacedLast is not null) UserCardList = [.. UserCardList.OrderBy(isPlacedLast)];
         (FilterSort.Filters, FilterSort.SortType, FilterSort.IsOrderby, FilterSort.OriginCardList) = (nowFilter, sortType, isOrderby, firstUserCardList);
         SpaceRows();
         if (empty is null) return;

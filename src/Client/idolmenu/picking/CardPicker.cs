@@ -42,7 +42,7 @@ public sealed class CardPicker : Component
             isWaitList
                 ? APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData])
                 : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]));
-        Show(list, IdolMenuSortView.SortType.UserCardId, isFree, onChanged);
+        Show(list, IdolMenuSortView.SortType.UserCardId, isFree, Reset, onChanged);
     }
 
     /// <summary>
@@ -57,15 +57,15 @@ public sealed class CardPicker : Component
             roles.Load(),
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => owned = [.. found.ListData.Where(IsCopy)]),
             APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => waiting = [.. found.ListData.Where(IsCopy)]));
-        Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), onChanged: null);
+        Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), UpdateCount, onChanged: null);
 
         bool IsCopy(UserCardBaseStruct other) => other.StageCardId == card.StageCardId && other.UserCardId != card.UserCardId;
     }
 
-    private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action? onChanged)
+    private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action onDone, Action? onChanged)
     {
         (this.isFree, this.onChanged) = (isFree, onChanged);
-        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, UpdateCount, card => !CanBePicked(card));
+        cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, onDone);
     }
 
     private void SetCard(IdolMenuCardData cell, UserCardBaseStruct? card)
@@ -81,6 +81,13 @@ public sealed class CardPicker : Component
     {
         if (cards.Selected.Count == Limit && !cell.IsSelect) return;
         cards.SwitchSelection(cell);
+        UpdateCount();
+    }
+
+    private void Reset()
+    {
+        cards.AllOffSelectImage();
+        cards.Selected.Clear();
         UpdateCount();
     }
 

@@ -21,8 +21,8 @@ internal sealed class LaneTouches
     }
 
     /// <summary>
-    /// Takes the next press or release from the queue and writes the result to <paramref name="keys"/>: the lanes that are held, the last one first,
-    /// and what has just changed.
+    /// Takes the next press or release from the queue and writes the result to <paramref name="keys"/>: the two lanes that were pressed last, and
+    /// what has just changed.
     /// </summary>
     public void Take(SoundGameSystem.KeyInfo[] keys)
     {
@@ -50,9 +50,7 @@ internal sealed class LaneTouches
     private void Show(SoundGameSystem.KeyInfo[] keys)
     {
         foreach (var key in keys) key.Init();
-        var next = 0;
-        for (var i = held.Count - 1; i >= 0; i--)
-            // Several fingers may be on the same lane.
-            if (held.LastIndexOf(held[i]) == i) keys[next++].Press = held[i];
+        for (var i = held.Count - 1; i >= 0 && keys[1].Press < 0; i--)
+            if (held[i] != keys[0].Press) (keys[0].Press < 0 ? keys[0] : keys[1]).Press = held[i];
     }
 }

@@ -4,8 +4,8 @@ public sealed partial class SoundGameSystem
 {
     private readonly LaneTouches touches = new();
 
-    /// <summary>The player's touches, by which the notes are judged: one for each lane that is held, the latest first.</summary>
-    private readonly KeyInfo[] keyInfos = [new(), new(), new(), new()];
+    /// <summary>The player's touches, by which the notes are judged: the lane that was pressed last, and the one before it.</summary>
+    private readonly KeyInfo[] keyInfos = [new(), new()];
 
     /// <summary>The touches that automatic play generates in place of the player's.</summary>
     private readonly KeyInfo[] autoKeyInfos = [new(), new()];

@@ -3,11 +3,6 @@ namespace Tivane;
 public sealed partial class SoundGameSystem
 {
     /// <summary>
-    /// The travel time of notes, in seconds, below which the judgement windows don't get wider. Otherwise touches far from the beat would be perfect.
-    /// </summary>
-    private const float WidestHitTime = 1.5f;
-
-    /// <summary>
     /// The judgement windows in the order in which they are checked: perfect, great, good, and a miss for touches that are far too early.
     /// </summary>
     [FromScene] private List<ResultAtom> resultInfo = [];
@@ -33,10 +28,9 @@ public sealed partial class SoundGameSystem
 
     /// <summary>
     /// Factor for the width of the judgement windows. Without skills it is 1 if the notes' travel time in this live (TargetHitTime) equals
-    /// DefaultSpeed, which is a travel time in seconds too. Fast notes are harder to hit and get wider windows, down to <see cref="WidestHitTime"/>.
-    /// Skills can widen them further.
+    /// DefaultSpeed, which is a travel time in seconds too. Fast notes are harder to hit and get wider windows; skills can widen them further.
     /// </summary>
-    public float GetSkillAdjust() => ((Player.DefaultSpeed / Math.Max(Player.TargetHitTime, WidestHitTime) - 1) * 0.5f + 1) * Player.GetSkillAdjust();
+    public float GetSkillAdjust() => ((Player.DefaultSpeed / Player.TargetHitTime - 1) * 0.5f + 1) * Player.GetSkillAdjust();
 
     public float GetResultInfoTop(int index) => GetSkillAdjust() * resultInfo[index].TopPar + CenterAdjust;
 

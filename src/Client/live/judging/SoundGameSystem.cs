@@ -274,7 +274,7 @@ public sealed partial class SoundGameSystem : SingletonComponent<SoundGameSystem
     }
 
     /// <summary>
-    /// One of the touches by which notes are judged. Press is the lane that is held, Release the lane that was just released; -1 means none.
+    /// One of the two touches by which notes are judged. Press is the lane that is held, Release the lane that was just released; -1 means none.
     /// </summary>
     public sealed class KeyInfo
     {

@@ -5,11 +5,6 @@ namespace Tivane;
 /// <summary>The tail of a long note. It is judged by whether the lane is held until the tail arrives, and by when the finger is lifted.</summary>
 public sealed class LongNotesTailObj : LongNotesObjBase
 {
-    /// <summary>
-    /// Whether the head was hit automatically. Then the tail is too, even if the item that makes every judgement perfect has ended before.
-    /// </summary>
-    private bool isAutomatic;
-
     public override void Entry(Transform start, Vector3 target, uint lane, long due, int tapLine)
     {
         base.Entry(start, target, lane, due, tapLine);
@@ -26,7 +21,7 @@ public sealed class LongNotesTailObj : LongNotesObjBase
     }
 
     /// <summary>Called when the head has been hit: from now on the tail judges the touches of the lane.</summary>
-    public void TransferKeyProc(bool lineTop) => (Phase, LineTop, isAutomatic) = (ActionPhase.Hold, lineTop, System.IsAutomatic);
+    public void TransferKeyProc(bool lineTop) => (Phase, LineTop) = (ActionPhase.Hold, lineTop);
 
     public bool IsTransferKeyProc() => Phase is ActionPhase.Hold or ActionPhase.Release;
 
@@ -50,10 +45,11 @@ public sealed class LongNotesTailObj : LongNotesObjBase
 
     private SoundGameSystem.Result HoldResult(SoundGameSystem.KeyInfo[] keyInfos)
     {
-        // In automatic play the lane always counts as pressed, and isReleased has no effect. Otherwise it may be neither pressed nor just released
-        // after a pause. That is a miss, unless a skill that improves judgements is active: then only lifting the finger is one.
-        var isPressed = isAutomatic;
-        var isReleased = isAutomatic;
+        // In automatic play the lane always counts as pressed, and isReleased has no effect. Otherwise a held lane may be missing in keyInfos, which
+        // only contains the two lanes that were pressed last. That is a miss, unless a skill that improves judgements is active: then only lifting
+        // the finger is one.
+        var isPressed = System.IsAutomatic;
+        var isReleased = System.IsAutomatic;
         foreach (var key in keyInfos)
         {
             isPressed |= key.Press == LineIdx;
@@ -70,9 +66,9 @@ public sealed class LongNotesTailObj : LongNotesObjBase
         SoundGameSystem.Result.Great => SoundGameSystem.Result.LongNotesGreat,
         SoundGameSystem.Result.Good => SoundGameSystem.Result.LongNotesGood,
         SoundGameSystem.Result.Miss => SoundGameSystem.Result.LongNotesMiss,
-        // In automatic play, a long note ends when its tail arrives, even if no release was generated.
-        SoundGameSystem.Result.None when LiveTimer > (isAutomatic ? 0 : System.ThresholdMissTime) => SoundGameSystem.Result.LongNotesOk,
-        SoundGameSystem.Result.None => isAutomatic ? SoundGameSystem.Result.LongNotesPerfect : SoundGameSystem.Result.LongNotesMiss,
+        // In automatic play, a long note ends when its tail arrives, even if no release was generated. SendActionResult turns this miss into a hit.
+        SoundGameSystem.Result.None when LiveTimer > (System.IsAutomatic ? 0 : System.ThresholdMissTime) => SoundGameSystem.Result.LongNotesOk,
+        SoundGameSystem.Result.None => SoundGameSystem.Result.LongNotesMiss,
         var other => other,
     };
 }

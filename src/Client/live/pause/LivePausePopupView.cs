@@ -71,7 +71,6 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnSelectTureExitGame()
     {
-        SaveVolumes();
         isExitGame = true;
         if (SoundGamePlayer.Instance.EditMode) ViewService.Instance.ChangeView(new DebugSceneView.Context());
         else ViewService.Instance.ChangeView(new LiveSelectView.Context { MuiscId = context!.MusicId, DifficultyType = context.DifficultyType });
@@ -79,12 +78,9 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
 
     public void OnMuteButton(int index)
     {
-        var (toggle, gauge) = (volumeGauges[index].buttonImage!, volumeGauges[index].gauge!);
+        var toggle = volumeGauges[index].buttonImage!;
         toggle.IsOn = !toggle.IsOn;
-        if (LocalDataService.Instance.Data is not { } data) return;
-        // The next press of the button returns to the volume that is muted now.
-        if (!toggle.IsOn && gauge.NowValue >= 1) data.VolumeOf(GroupOf(index)) = (int)gauge.NowValue;
-        gauge.NowValue = toggle.IsOn ? data.VolumeOf(GroupOf(index)) : 0;
+        if (LocalDataService.Instance.Data is { } data) volumeGauges[index].gauge!.NowValue = toggle.IsOn ? data.VolumeOf(GroupOf(index)) : 0;
     }
 
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext)
@@ -117,12 +113,7 @@ public sealed class LivePausePopupView : TivaneViewBase, IViewDidLoadHandler
         if (LocalDataService.Instance.Data is not { } data) return;
         var (volume, isMuted) = (volumeGauges[index], data.MuteOf(GroupOf(index)));
         volume.gauge!.NowValue = isMuted ? 0 : data.VolumeOf(GroupOf(index));
-        volume.gauge.Slider.OnValueChanged.Add(value =>
-        {
-            volume.gauge.SetText();
-            // A muted sound that is turned up is audible again.
-            if (value >= 1) volume.buttonImage!.IsOn = true;
-        });
+        volume.gauge.Slider.OnValueChanged.Add(_ => volume.gauge.SetText());
         volume.buttonImage!.IsOn = !isMuted;
         volume.button!.OnClick.Add(() => OnMuteButton(index));
     }

@@ -3,7 +3,10 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <summary>Records the touches of a live, and plays them again in a later one.</summary>
+/// <summary>
+/// Records the touches of a live, and plays them again in a later one. Only the two lanes that were pressed last are recorded, as notes are judged by
+/// no others.
+/// </summary>
 public sealed class ReplayManager : Component
 {
     /// <summary>
@@ -41,18 +44,12 @@ public sealed class ReplayManager : Component
 
     /// <summary>Records the touches of this moment, if they differ from those recorded last.</summary>
     /// <param name="time">Time of the song in milliseconds.</param>
-    /// <param name="keys">The lanes that are held, the one that was pressed last first.</param>
+    /// <param name="keys">The lane that was pressed last, and the one before it.</param>
     public void Recording(long time, SoundGameSystem.KeyInfo[] keys)
     {
         if (!IsNowRec()) return;
-        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press)
-        {
-            Others = (keys[2].Press, keys[3].Press),
-            IsTouch = keys[0].Trigger,
-            Release = keys[0].Release,
-        };
-        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2) || keyList[^1].Others != touch.Others)
-            keyList.Add(touch);
+        var touch = new ReplayKeyAtom(time, keys[0].Press, keys[1].Press) { IsTouch = keys[0].Trigger, Release = keys[0].Release };
+        if (touch.IsTouch || touch.Release >= 0 || keyList.Count == 0 || !keyList[^1].IsEqual(touch.Key, touch.Key2)) keyList.Add(touch);
     }
 
     public void FinishRec()
@@ -78,7 +75,6 @@ public sealed class ReplayManager : Component
         var touch = keyList[playIndex++];
         foreach (var key in keys) key.Init();
         (keys[0].Press, keys[1].Press) = (touch.Key, touch.Key2);
-        (keys[2].Press, keys[3].Press) = touch.Others;
         (keys[0].Trigger, keys[0].Release) = (touch.IsTouch, touch.Release);
     }
 
@@ -87,12 +83,9 @@ public sealed class ReplayManager : Component
         if (IsNowPlay()) Status = State.None;
     }
 
-    /// <summary>The two lanes that were pressed last, from a time of the song on, in milliseconds; -1 for none.</summary>
+    /// <summary>The two lanes that are pressed from a time of the song on, in milliseconds; -1 for none.</summary>
     public readonly record struct ReplayKeyAtom(long Time, int Key, int Key2)
     {
-        /// <summary>The other two lanes if they are held too, or -1.</summary>
-        public (int, int) Others { get; init; }
-
         /// <summary>Whether the player has just touched the lane <see cref="Key"/>. If not, the lane was already held before.</summary>
         public bool IsTouch { get; init; }
 

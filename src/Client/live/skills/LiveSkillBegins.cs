@@ -25,22 +25,11 @@ public sealed class LiveSkillCommandBeginChorusTime : LiveSkillCommandBase
         SoundGamePlayer.Instance.ChorusTime is not 0 and var chorus && time >= chorus;
 }
 
-/// <summary>
-/// Tries to start a skill when a displayed count, such as the combo, reaches a multiple of the skill's value. However long the count stays there, it
-/// is only one try: one in each frame would make nearly every skill start, whatever its rate. As the displayed counts rise by one per frame, notes
-/// that are hit together leave out no multiple.
-/// </summary>
+/// <summary>Tries to start a skill while a displayed count, such as the combo, is a multiple of the skill's value.</summary>
 public abstract class LiveSkillCommandBeginCount : LiveSkillCommandBase
 {
-    /// <summary>The count that was checked last.</summary>
-    private int last;
-
-    protected override bool IsBegin(long time, LivePlayerParameter? parameter)
-    {
-        if (parameter is null || CountOf(parameter) == last) return false;
-        last = CountOf(parameter);
-        return last >= 1 && GetInvocationValue() is not 0 and var step && last % step == 0;
-    }
+    protected override bool IsBegin(long time, LivePlayerParameter? parameter) =>
+        parameter is not null && CountOf(parameter) is >= 1 and var count && GetInvocationValue() is not 0 and var step && count % step == 0;
 
     protected abstract int CountOf(LivePlayerParameter parameter);
 }

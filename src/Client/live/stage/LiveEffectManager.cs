@@ -9,10 +9,8 @@ public sealed class LiveEffectManager : Component
     private LiveCyalumeController? cyalumeController;
     private LiveMonitorManager? monitorManager;
 
-    /// <summary>
-    /// Time of the song up to which the timeline has been played, in milliseconds. It begins below 0, so that a row at 0 is played too.
-    /// </summary>
-    private long nowTime = -1;
+    /// <summary>Time of the song up to which the timeline has been played, in milliseconds.</summary>
+    private long nowTime;
     private bool pauseFlag;
     private bool disableEffect;
 

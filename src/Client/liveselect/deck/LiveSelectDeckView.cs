@@ -251,38 +251,8 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private void OnClickLiveStartButton() => deckScroller.AtRest(() =>
     {
         if (liveStartStruct is not null || !nextButton.Interactable || !StaminaCheck.HasEnough(Playmusic.Stamina, selectedBoost)) return;
-        if (TutorialService.IsTutorialPart1()) StartStep(LiveStart());
-        // The player may decline to download missing files, so the game asks before the server takes the stamina.
-        else LiveHelper.LiveConfirmIfAssetDownload(Planned(), () => StartStep(LiveStart()));
+        StartStep(LiveStart());
     });
-
-    /// <summary>The start data as far as it is known before the server's reply. It is enough to determine which files the song needs.</summary>
-    private LiveStartStruct Planned() => new()
-    {
-        LiveMusic = new()
-        {
-            MusicId = Music.MusicId,
-            SoundSource = Music.SoundSource,
-            Difficulty = context.DifficultyType,
-            LiveStage = Music.LiveStage,
-            LiveFloor = Music.LiveFloor,
-        },
-        MonitorMovieList = Music.MonitorMovieList,
-        LiveUserDeck = new()
-        {
-            LiveUserDeckSlotList = new()
-            {
-                ListData =
-                [
-                    .. from slot in userDeckStruct.UserDeckSlotList.ListData
-                       let card = cardList.ListData.Find(card => card.UserCardId == slot.UserCardId)
-                       where card is not null
-                       select new LiveUserDeckSlotStruct { CardId = card.CardId, DressId = card.DressId },
-                ],
-            },
-        },
-        LiveSupporter = context.SupporterStruct is { } supporter ? new() { CardId = supporter.CardId } : null,
-    };
 
     private IEnumerator LiveStart()
     {
@@ -307,9 +277,17 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)),
             reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
-        PlayLeaderVoice();
-        if (TutorialService.IsTutorialPart1()) yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
-        else TutorialService.Instance.StartLive(live);
+        if (TutorialService.IsTutorialPart1())
+        {
+            PlayLeaderVoice();
+            yield return TutorialService.Instance.NextProgressViewCoroutine((int)TutorialProgress.LiveDeckSelect, live);
+            yield break;
+        }
+        LiveHelper.LiveConfirmIfAssetDownload(liveStartStruct!, () =>
+        {
+            PlayLeaderVoice();
+            ViewService.Instance.ChangeView(live);
+        }, () => liveStartStruct = null);
     }
 
     /// <summary>Plays the line that the leader speaks before the song, and fades out the excerpt of the song that plays in the menus.</summary>

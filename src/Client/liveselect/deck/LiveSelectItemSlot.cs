@@ -22,7 +22,7 @@ public sealed class LiveSelectItemSlot : Component
 
     public IEnumerator SetSlot(Action<UserItemStruct> onSelect, List<UserItemStruct> selectingItemList, UserItemStruct item)
     {
-        (this.onSelect, UserItemStruct, isSelecting) = (onSelect, item, selectingItemList.Exists(chosen => chosen.ItemId == item.ItemId));
+        (this.onSelect, UserItemStruct, isSelecting) = (onSelect, item, selectingItemList.Contains(item));
         amountText.SetTextParams(item.Quantity);
         nameText.TextId = item.Name;
         effectText.TextId = item.Description;

@@ -151,19 +151,19 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
                     while (!isClosed) yield return null;
                     if (eventResult.EventRewardList is not { Count: > 0 }) yield break;
                     break;
-                case ResultState.UnlockEventScenario when unlockedEventScenarioList is [.., var story]:
-                    yield return ShowStoryPopup(story.Title, ScenarioUnlockPopupView.StoryType.Event, story.EventId);
+                case ResultState.UnlockEventScenario when unlockedEventScenarioList.Count > 0:
+                    yield return ShowStoryPopup(unlockedEventScenarioList[^1].Title, ScenarioUnlockPopupView.StoryType.Event);
                     break;
-                case ResultState.UnlockMainScenario when liveFinishStruct.UnLockMainScenario is { ScenarioId.Length: > 0 } episode:
-                    yield return ShowStoryPopup(episode.Title, ScenarioUnlockPopupView.StoryType.Main);
+                case ResultState.UnlockMainScenario when liveFinishStruct.UnLockMainScenario is { ScenarioId.Length: > 0 } story:
+                    yield return ShowStoryPopup(story.Title, ScenarioUnlockPopupView.StoryType.Main);
                     break;
             }
         }
         yield return OnWillCloseResult();
     }
 
-    private static IEnumerator ShowStoryPopup(string title, ScenarioUnlockPopupView.StoryType type, string groupId = "") =>
-        ResultPopup.Show(onClose => new ScenarioUnlockPopupView.Context { Title = title, StoryType = type, GroupId = groupId, OnClose = onClose });
+    private static IEnumerator ShowStoryPopup(string title, ScenarioUnlockPopupView.StoryType type) =>
+        ResultPopup.Show(onClose => new ScenarioUnlockPopupView.Context { Title = title, StoryType = type, OnClose = onClose });
 
     private IEnumerator OnWillCloseResult()
     {

@@ -51,7 +51,6 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         var cost = new StarCost(option.Quantity, context.PayQuantity, context.FreeQuantity);
         if (Array.Find(popupTexts, row => row.useType == context.UseType) is { } text)
             useQuantityText.SetTextId(text.bodyTextId, cost.Need, context.ItemId.Length > 0 ? LanguageService.Instance.Text($"ItemName{context.ItemId}") : "");
-        if (context.Redrawable) useQuantityText.SetTextId("Gacha048", cost.Need);
         gachaCountText.SetTextParams(LanguageService.Instance.Text(context.GachaTitle), option.PlayCount);
         quantityText.SetTextParams(cost.Held);
         needCostText.SetTextParams(cost.Need);
@@ -90,9 +89,6 @@ public sealed class GachaConfirmationPopupView : FramedPopupView, IViewDidAddHan
         public int PayQuantity;
         public GachaPlayCountStruct? GachaPlayCountStruct;
         public GachaUseType UseType;
-
-        /// <summary>Whether the player pays only for keeping the cards.</summary>
-        public bool Redrawable;
 
         /// <summary>Id of the ticket if the price is in tickets, otherwise "".</summary>
         public string ItemId = "";

@@ -97,7 +97,6 @@ public sealed class GachaCounter : Component
                 FreeQuantity = freeQuantity,
                 GachaPlayCountStruct = option,
                 UseType = gachaStruct.UseType,
-                Redrawable = gachaStruct.Redrawable,
                 ItemId = gachaStruct.ItemId,
                 OnDecide = OpenGachaView,
             });

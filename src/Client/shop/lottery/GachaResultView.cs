@@ -92,8 +92,7 @@ public sealed class GachaResultView : TivaneViewBase, IViewDidLoadHandler, IView
         else ReturnToSelect();
     }
 
-    /// <summary>Opens the gacha selection at the gacha of this draw or, if that is no longer available, at the first one.</summary>
-    private void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = playStruct.GachaId });
+    private void ReturnToSelect() => ViewService.Instance.ChangeView(new GachaSelectView.Context());
 
     private static void Ask(string textId, Action onYes, params object?[] parameters) =>
         ViewService.Instance.AddView(new CommonConfirmView.YesNoContext

@@ -15,9 +15,6 @@ public sealed class GachaStruct : BaseStruct
     public int DisplayOrder;
     public GachaUseType UseType;
 
-    /// <summary>Whether the player can draw again until they like the cards, and pays only for keeping them.</summary>
-    public bool Redrawable;
-
     /// <summary>Id of the ticket if the gacha takes tickets, otherwise "".</summary>
     public string ItemId = "";
     public GachaPlayCountList PlayCountList = new();

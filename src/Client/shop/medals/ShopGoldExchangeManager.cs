@@ -24,9 +24,6 @@ public sealed class ShopGoldExchangeManager : Component
     private string shopId = "";
     private List<MedalShopGoodsStruct> itemList = [];
 
-    /// <summary>Called when the player tries to buy goods on a shelf that are no longer sold.</summary>
-    public Action? OnExpired { get; set; }
-
     public void SetUserMedal() => medal.SetTextParams(Math.Min(UserService.Instance.StructCache.Get<UserMoneyStruct>()?.Medal ?? 0, medalQuantityDisplayMax));
 
     public void RefreshShelves(string shopId, List<MedalShopGoodsStruct> itemList)
@@ -59,7 +56,7 @@ public sealed class ShopGoldExchangeManager : Component
     private void OnClickBuyButton(MedalShopGoodsStruct item)
     {
         item.IsNew = false;
-        ViewService.Instance.AddView(new ShopGoldExchangeConfirmView.Context { Item = item, UpdateItemAction = UpdateItem, OnExpired = OnExpired });
+        ViewService.Instance.AddView(new ShopGoldExchangeConfirmView.Context { Item = item, UpdateItemAction = UpdateItem });
     }
 
     private void UpdateItem(MedalShopGoodsList list)

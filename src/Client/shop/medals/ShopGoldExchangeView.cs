@@ -23,7 +23,6 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     /// <summary>The goods of all shops. <see cref="ShopGoldExchangeManager"/> updates this list after a purchase.</summary>
     private readonly List<MedalShopGoodsStruct> medalShopItemList = [];
-    private string shopId = "";
 
     /// <summary>The screen's entry animation, the request that marks the first shop's goods as seen, and the step that fills the shelves.</summary>
     private Step? opening, markingAsSeen, showing;
@@ -34,7 +33,6 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         GlobalMenuService.Instance.Footer?.CloseMenu(isTapMenu: false);
         apiHandler.AddReceiver(new APIReceiver<UserMoneyStruct> { OnReceive = _ => itemManager.SetUserMedal() });
         itemManager.SetUserMedal();
-        itemManager.OnExpired = () => StartStep(RefreshGoods());
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         yield return context.WaitForAnswers();
         (markingAsSeen, var all) = (context.MarkingAsSeen, context.Shops);
@@ -64,13 +62,6 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private IEnumerator Open()
     {
         yield return Get<Animator>()!.PlayAndWait("In");
-    }
-
-    /// <summary>Loads the goods again and updates the shelves. Called when the player has tried to buy goods that are no longer sold.</summary>
-    private IEnumerator RefreshGoods()
-    {
-        yield return RequestShops(SetShops);
-        RefreshShopDetail(shopId);
     }
 
     private void SetShops((List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods) all)
@@ -104,7 +95,6 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
 
     private void RefreshShopDetail(string medalShopId)
     {
-        shopId = medalShopId;
         showing = StartStep(Show(markingAsSeen ?? StartStep(MarkAsSeen(medalShopId))));
         markingAsSeen = null;
 
@@ -125,8 +115,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         var shop = medalShopList.Find(shop => shop.MedalShopId == medalShopId);
         var (start, end) = (TimeHelper.ToDateTime(shop?.StartAt ?? ""), TimeHelper.ToDateTime(shop?.EndAt ?? ""));
         shopLimit.Active = start is not null && end is not null;
-        if (start is { } from) shopStartLimit.SetTextParams(TimeHelper.GetDateTimeString(from));
-        if (end is { } until) shopEndLimit.SetTextParams(TimeHelper.GetDateTimeString(until));
+        if (start is { } from) shopStartLimit.SetTextParams(from.ToString("yyyy/MM/dd HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture));
+        if (end is { } until) shopEndLimit.SetTextParams(until.ToString("yyyy/MM/dd HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture));
     }
 
     /// <summary>Called by the back button: the scene file binds this method.</summary>

@@ -47,15 +47,7 @@ public abstract class EventBaseView : TivaneViewBase, IViewDidAddHandler
 
     protected virtual void MoveEventGacha() => ViewService.Instance.ChangeView(new GachaSelectView.Context { GachaId = manager.Data!.EventGachaId });
 
-    protected virtual void MoveStoryView()
-    {
-        var id = manager.EventId;
-        ViewService.Instance.ChangeView(new EventScenarioSelectView.Context
-        {
-            GroupId = id,
-            OnBack = () => EventHelper.MoveEventTop(id, isAdditive: false),
-        });
-    }
+    protected virtual void MoveStoryView() => ViewService.Instance.ChangeView(new EventScenarioSelectView.Context());
 
     protected virtual void MoveLiveView() => ViewService.Instance.ChangeView(new LiveSelectView.Context());
 

@@ -26,7 +26,7 @@ public sealed class BeginnerMissionContent : Component
     public bool IsInitialized => loading is { HasEnded: true };
 
     /// <param name="onClear">
-    /// Called after the stamp's animation, when the last reward of the board was received. Touches stay locked until the returned step ends.
+    /// Called after the stamp's animation, when a reward was received. Touches stay locked until the returned step ends.
     /// </param>
     /// <param name="onRefuse">Called if the server has no reward for this mission any more. The board is outdated then.</param>
     public void SetMissionContent(MissionStruct missionStruct, Func<IEnumerator> onClear, Action onRefuse)
@@ -75,14 +75,12 @@ public sealed class BeginnerMissionContent : Component
 
     private IEnumerator PlayCompleteAniamtion()
     {
+        using var input = InputService.Instance.ScopeLock();
         missionStruct.IsReceived = true;
-        var isLast = Object.Parent!.GetAllBelow<BeginnerMissionContent>().TrueForAll(static panel => panel.missionStruct.IsReceived);
-        // Locked only for the last stamp, which completes the board. After all others, the player can take the next reward at once.
-        using var input = isLast ? InputService.Instance.ScopeLock() : null;
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
         // Enables the stamp's animation only now: on missions whose reward was received earlier, the stamp appears without it.
         animator.Enabled = clearObject.Active = true;
         yield return AnimationHelper.WaitEndAnimation(animator, CompleteAnimationName);
-        if (isLast) yield return onClear();
+        yield return onClear();
     }
 }

@@ -42,8 +42,9 @@ public sealed class LocalNotificationRegisterOffer : LocalNotificationRegister
 
     private void OnOfferListUpdate(OfferList offerList)
     {
-        (latestOfferList, latestTime) = (offerList, TimeService.Instance.NowUnixTime);
-        if (Option is { } option) OnUserOptionSettingsUpdate(option);
+        if (Option is not { } option) return;
+        if (option.WasNotifyWhenQuest) (latestOfferList, latestTime) = (offerList, TimeService.Instance.NowUnixTime);
+        OnUserOptionSettingsUpdate(option);
     }
 
     private void RegisterNotification(OfferStruct waitingOffer) => LocalNotificationService.Instance.RegisterNotification(

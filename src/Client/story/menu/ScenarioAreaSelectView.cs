@@ -18,23 +18,17 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
     /// <summary>Index of the visible area.</summary>
     private int selectState;
     private Step? switching;
-    private ScenarioAreaSelectContext? context;
-
-    /// <summary>One story of the group that the player has opened last; null if none has been opened.</summary>
-    private TStory? opened;
 
     protected List<TStory> Stories { get; private set; } = [];
 
     public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        yield return ScenarioSelectHelper.OpenGlobalMenu();
+        if (this is EventScenarioSelectView) yield return ScenarioSelectHelper.OpenGlobalMenu();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList());
         ReadList();
-        context = viewLoadEvent.Context as ScenarioAreaSelectContext;
-        var story = Stories.Find(story => GroupOf(story) == context?.GroupId);
-        yield return story is null ? ShowGroups() : ShowAll(story);
-        ShowArea(story is null ? 0 : areas.Length - 1);
-        AnimatorOf(selectState).Play(ScenarioSelectHelper.nextInAnimationName);
+        yield return ShowGroups();
+        ShowArea(0);
+        AnimatorOf(0).Play(ScenarioSelectHelper.nextInAnimationName);
     }
 
     public IEnumerator OnViewWillChange(ViewLoadContext viewLoadEvent)
@@ -43,9 +37,6 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         switching?.Stop();
         return Play(selectState, ScenarioSelectHelper.backOutAnimationName);
     }
-
-    /// <summary>Returns the id of the event, idol or card to which a story belongs.</summary>
-    protected abstract string GroupOf(TStory story);
 
     /// <summary>Fills the first area with the groups of stories. Called again after each story, because others may have been unlocked.</summary>
     protected abstract IEnumerator ShowGroups();
@@ -75,18 +66,7 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
         foreach (var picture in pictures) yield return picture;
     }
 
-    protected void OpenScenarioSelectArea(TStory story)
-    {
-        opened = story;
-        Open(areas.Length - 1, SetScenarioArea(story));
-    }
-
-    /// <summary>Updates all areas, because stories may have been locked or unlocked. The visible area stays the same.</summary>
-    protected IEnumerator ShowAnew()
-    {
-        ReadList();
-        return Stories.Find(story => story.ScenarioId == opened?.ScenarioId) is { } story ? ShowAll(story) : ShowGroups();
-    }
+    protected void OpenScenarioSelectArea(TStory story) => Open(areas.Length - 1, SetScenarioArea(story));
 
     /// <param name="area">Index of the area to open.</param>
     /// <param name="setUp">Fills the area before it becomes visible.</param>
@@ -106,7 +86,6 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     private IEnumerator ShowAll(TStory story)
     {
-        opened = story;
         yield return ShowGroups();
         yield return ShowBetween(story);
         yield return SetScenarioArea(story);
@@ -114,8 +93,7 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     private void OnClickBackButton()
     {
-        if (context?.OnBack is { } onBack) onBack();
-        else if (selectState > 0) Switch(selectState - 1, null, ScenarioSelectHelper.backOutAnimationName, ScenarioSelectHelper.backInAnimationName);
+        if (selectState > 0) Switch(selectState - 1, null, ScenarioSelectHelper.backOutAnimationName, ScenarioSelectHelper.backInAnimationName);
         else ViewService.Instance.ChangeView(new ScenarioSelectView.Context { isBack = true });
     }
 

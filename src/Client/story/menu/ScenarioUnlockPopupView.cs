@@ -40,9 +40,9 @@ public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandl
         titleText.SetTextParams(context.Title);
         (string Band, TivaneViewContext Menu) story = context.StoryType switch
         {
-            StoryType.Secret => ("ScenarioUnlockPopup003", new SecretScenarioSelectView.Context { GroupId = context.GroupId }),
-            StoryType.Side => ("ScenarioUnlockPopup002", new SideScenarioSelectView.Context { GroupId = context.GroupId }),
-            StoryType.Event => ("ScenarioUnlockPopup004", new EventScenarioSelectView.Context { GroupId = context.GroupId }),
+            StoryType.Secret => ("ScenarioUnlockPopup003", new SecretScenarioSelectView.Context()),
+            StoryType.Side => ("ScenarioUnlockPopup002", new SideScenarioSelectView.Context()),
+            StoryType.Event => ("ScenarioUnlockPopup004", new EventScenarioSelectView.Context()),
             _ => ("ScenarioUnlockPopup001", new MainScenarioSelectView.Context()),
         };
         bandText.SetTextId(story.Band);
@@ -65,9 +65,6 @@ public sealed class ScenarioUnlockPopupView : FramedPopupView, IViewDidLoadHandl
     {
         public string Title = "";
         public StoryType StoryType;
-
-        /// <summary>Id of the event, idol or card to which the story belongs. Empty for the main story.</summary>
-        public string GroupId = "";
         public Action? OnClose;
 
         public override IEnumerator FillSample()

@@ -49,9 +49,7 @@ public sealed partial class ScenarioPlayer
             }
             else
             {
-                // If the player has chosen a fast text speed, the text appears sooner, but reading it takes just as long. So the saved time is added
-                // here.
-                yield return Wait.Seconds(nextScenarioWaitTime + (last.AsksForTap ? scenarioMessageWindow.SecondsAheadOfReader : 0));
+                yield return Wait.Seconds(nextScenarioWaitTime);
             }
             clickedInterrupt = true;
         }

@@ -107,8 +107,6 @@ public sealed partial class ScenarioPlayer : SingletonComponent<ScenarioPlayer>
         yield return PlayCommands();
 
         waitCommanded = null;
-        StopAutoPlay();
-        EndTalk();
         foreach (var manager in managers) manager.End();
         if (restoreDisplay.Active) DisplayPicture(false);
         // Hides the buttons and the message window.

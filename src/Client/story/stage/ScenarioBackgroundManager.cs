@@ -80,7 +80,7 @@ public sealed class ScenarioBackgroundManager : Component, ScenarioPlayer.IScena
             (now.Id, now.Enable) = (id, true);
             picture.Show(id);
         }
-        picture.Move(now, seconds, skipManager);
+        if (width != Absent && height != Absent || pivotX != Absent && pivotY != Absent || anchorY != Absent) picture.Move(now, seconds, skipManager);
         return null;
     }
 }

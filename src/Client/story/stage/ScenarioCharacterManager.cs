@@ -67,15 +67,14 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         }
         foreach (var (key, other) in characters)
         {
-            if (other == speaker || other.GetCurrentAnimation(AddAnimationLayer) != ZoomIn) continue;
+            if (characters.Count <= 1 || other == speaker || other.GetCurrentAnimation(AddAnimationLayer) != ZoomIn) continue;
             now[key] = now[key] with { AddAnimationType = ZoomOut };
             other.PlayAnimation(ZoomOut, false, AddAnimationLayer);
         }
         if (speaker is null) return;
         var forward = talk.Animation == None ? None : ZoomIn;
         now[talk.Key] = now[talk.Key] with { AddAnimationType = forward };
-        // An idol who has spoken the previous page as well is already in front, so the animation's end is shown at once.
-        speaker.PlayAnimation(forward, speaker.GetCurrentAnimation(AddAnimationLayer) == forward, AddAnimationLayer);
+        speaker.PlayAnimation(forward, false, AddAnimationLayer);
         if (talk.Animation is ZoomIn or ZoomOut) return;
         now[talk.Key] = now[talk.Key] with { AnimationType = talk.Animation };
         speaker.PlayAnimation(talk.Animation, false, AnimationLayer);

@@ -60,8 +60,9 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
     {
         if (!SoundUlvoService.Instance.IsLoadedCue(cueName))
         {
-            if (cueName.Length > 0 && BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName).Length == 0)
-                Game.Log.Warning($"There is no voice {cueName}.");
+            if (BindoraHelper.GetCueSheetNameByCueName(BindoraService.Instance.VerdoIndex, cueName).Length > 0) return;
+            if (ConfigService.Instance.Config.IsScenarioPlayerMode) throw new ArgumentException($"ボイス[{cueName}]がありません。");
+            if (cueName.Length > 0) Game.Log.Warning($"There is no voice {cueName}.");
             return;
         }
         if (lipSyncEnable && lipSyncDatas.GetValueOrDefault(cueName) is { } lips)
@@ -163,14 +164,12 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
 
     private void BackLog(int index)
     {
-        var music = sounds.Last?.Music ?? "";
         var last = sounds.Back(index) ?? new();
-        // If the command didn't change the music, nothing is started: the music still plays, or it had no loop and has ended by itself.
-        if (last.Music != music)
-        {
-            if (last.Music.Length == 0) BgmService.Instance.Stop(MusicFadeMilliseconds);
-            else BgmService.Instance.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
-        }
+        var bgm = BgmService.Instance;
+        if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
+        // If no music is playing, none is started, because the music may have ended by itself. So the stage also stays silent after a step back over
+        // StopBgm.
+        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
             if (loopPlayers.GetValueOrDefault(key)?.CueName != cue) StartLoop(key, cue);

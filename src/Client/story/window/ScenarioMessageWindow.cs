@@ -45,14 +45,6 @@ public sealed class ScenarioMessageWindow : Component, ScenarioPlayer.IScenarioC
 
     private SceneObject Window => windowAnimator.Object;
 
-    /// <summary>
-    /// How many seconds earlier the text was complete than at normal text speed. Automatic reading waits that much longer, because the player doesn't
-    /// read faster. TextSpeedType.None stands for the speed that the player has chosen.
-    /// </summary>
-    public float SecondsAheadOfReader =>
-        !Window.Active ? 0
-            : Math.Max(0, messageText.TextLength * (OptionHelper.GetTextSpeed(TextSpeedType.Normal) - OptionHelper.GetTextSpeed(TextSpeedType.None)));
-
     /// <summary>Whether the text is still appearing, or has been complete for less than <see cref="LingerSeconds"/>.</summary>
     public bool IsShowingMessage() => tween.IsRunning;
 

@@ -23,7 +23,7 @@ public sealed class DataLinkageContentSelectLinkageAccount : DataLinkageContentB
         yield return APIService.Instance.SendAsync("linkage/get-account",
             new DataLinkageReadStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password }, received => reply = received);
         if (reply.StatusCode != StatusCode.OK || reply.Source.UserId.Length == 0)
-            DataLinkageManager.ShowMessage(DataLinkageManager.RefusalOf(reply.StatusCode), manager.OnCancel);
+            DataLinkageManager.ShowMessage("Embed.Linkage038", manager.OnCancel);
         else if (reply.Source.UserId == reply.Current.UserId || reply.Source.UserId == UserService.Instance.StructCache.Get<UserStruct>()?.PlayerId)
             DataLinkageManager.ShowMessage("Embed.Linkage045", manager.OnCancel);
         else

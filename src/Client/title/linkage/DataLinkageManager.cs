@@ -36,9 +36,6 @@ public sealed class DataLinkageManager
     /// <summary>Called when the player chooses to read a QR code with this device.</summary>
     public Action OnSelectReader { get; set; } = static () => { };
 
-    /// <summary>Returns the id of the text that explains why the server has refused a transfer code.</summary>
-    public static string RefusalOf(StatusCode status) => status == StatusCode.Delete ? "Embed.Linkage047" : "Embed.Linkage038";
-
     /// <summary>Shows a message that explains why the transfer can't continue.</summary>
     /// <param name="onRemoved">Called when the player has closed the message.</param>
     public static void ShowMessage(string bodyTextId, Action onRemoved) => ViewService.Instance.AddView(new CommonConfirmView.CloseContext

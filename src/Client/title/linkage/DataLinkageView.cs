@@ -180,7 +180,7 @@ public sealed class DataLinkageView : FramedPopupView, IViewDidAddHandler
             new DataLinkageSelectStruct { LinkageId = manager.LinkageId, Token = manager.Token, Password = manager.Password, UserId = chosen.UserId },
             received => reply = received);
         var isDone = reply.StatusCode == StatusCode.OK;
-        var refusal = DataLinkageManager.RefusalOf(reply.StatusCode);
+        var refusal = "Embed.Linkage038";
         if (isDone && reply is { GuestId.Length: > 0, AuthToken.Length: > 0 })
         {
             var path = LoginHelper.GetSpAuthenticationDataPath(ConfigService.Instance.Environment!.Environment);

@@ -56,7 +56,7 @@ public static class StageMaker
         return text.ToString();
 
         void Row(double time, string state, string target, double fade, int flag, double speed = 0, double wind = 0, double sway = 0) =>
-            text.Append(CultureInfo.InvariantCulture, $"{Milliseconds(time)},{state},{target},{fade},{flag:X},{speed:0.##},{wind:0.##},{sway:0.##},0,\n");
+            text.Append(CultureInfo.InvariantCulture, $"{Math.Max(1, Milliseconds(time))},{state},{target},{fade},{flag:X},{speed:0.##},{wind:0.##},{sway:0.##},0,\n");
     }
 
     private static string[] Motions(Stage stage) => stage switch

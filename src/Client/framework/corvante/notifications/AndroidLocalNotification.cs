@@ -46,7 +46,8 @@ public sealed class LocalNotification : ILocalNotification
         entryManager.Entries.RemoveAll(entry => entry.NotificationId == notificationId);
         entryManager.Entries.Add(new() { NotificationId = notificationId, FireUnixTime = fireUnixTime, RequestCode = requestCode });
         Save();
-        Native.Register(requestCode, title, message, fireUnixTime);
+        // The device shows it by its own clock, which may be wrong.
+        Native.Register(requestCode, title, message, fireUnixTime - TimeService.Instance.NowUnixTime + TimeService.Instance.RealUnixTime);
     }
 
     public void UnregisterNotification(string notificationId)
@@ -103,7 +104,7 @@ public sealed class LocalNotification : ILocalNotification
 
     private void Save()
     {
-        var now = TimeService.Instance.RealUnixTime;
+        var now = TimeService.Instance.NowUnixTime;
         entryManager.Entries.RemoveAll(entry => entry.FireUnixTime < now);
         try
         {

@@ -16,7 +16,7 @@ public sealed partial class IdolMenuTrainingBoardManager
     /// The jump of the idol's figure onto the training board's last square: the height in units of its curve's control points (the figure rises to
     /// three quarters of it), then the delay before take-off and the time in the air in seconds.
     /// </summary>
-    [FromScene] private float finishJumpHeight = 100, finishJumpWait = 0.34f, finishJumpSpeed = 0.5f;
+    [FromScene] private float finishJumpHeight = 100, finishJumpWait = 4, finishJumpSpeed = 0.5f;
 
     /// <summary>Opens a square and all closed squares on the path to it. Input is locked until the board is up to date.</summary>
     /// <param name="useType">Whether the player pays with items, stars or cards.</param>

@@ -212,21 +212,15 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         using var input = InputService.Instance.ScopeLock();
         List<UserCardStruct> owned = [];
         yield return APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), list => owned = list.ListData);
-        if (context.ChangeViewType == ChangeType.CardDetail)
-        {
-            // The details were opened either from a card list or from a unit. Only a card list has a state, and cards through which the player can page.
-            var state = context.FilterSortData;
-            var cards = state?.FilterSortCardList.Select(card => owned.Find(now => now.UserCardId == card.UserCardId)).OfType<UserCardBaseStruct>();
+        if (context is { ChangeViewType: ChangeType.CardDetail, FilterSortData: { } state })
             ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
             {
-                Cards = cards?.ToList(),
+                Cards = [.. state.FilterSortCardList.Select(card => owned.Find(now => now.UserCardId == card.UserCardId)).OfType<UserCardBaseStruct>()],
                 DetailCard = owned.Find(now => now.UserCardId == Card.UserCardId),
-                ChangeViewType = state is null ? IdolMenuCardDetailView.ChangeType.DeckEdit : IdolMenuCardDetailView.ChangeType.CardList,
+                ChangeViewType = IdolMenuCardDetailView.ChangeType.CardList,
                 FilterSortData = state,
-                SelectDeckIndex = context.SelectDeckIndex,
-                ShowArrow = state is not null,
+                ShowArrow = true,
             });
-        }
         else ViewService.Instance.ChangeView(new IdolMenuTrainingView.Context { FilterSortData = context.FilterSortData });
     }
 
@@ -248,9 +242,6 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         /// <summary>Filters, order and scroll position of the previous screen's card list, to restore it when the player returns.</summary>
         public IdolMenuCardManager.FilterSortData? FilterSortData;
         public ChangeType ChangeViewType;
-
-        /// <summary>Number of the unit from which the player opened the card's details, from 1. Unused if they came from a card list.</summary>
-        public int SelectDeckIndex = 1;
 
         public override IEnumerator FillSample() =>
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), cards => TrainingCharacter ??= cards.ListData[0]);

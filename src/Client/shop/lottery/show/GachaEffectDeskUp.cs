@@ -175,8 +175,6 @@ public sealed class GachaEffectDeskUp : Component
         // The states of a letter's animator are named after the number of stars on the seal.
         for (var i = 1; i < rarity - stepupStartRarity + 1; i++) yield return AnimationHelper.WaitEndPlayAnimation(note, $"{stepupStartRarity + i}");
         isAnimation = false;
-        // No card was upgraded to a higher rarity, so there is nothing to look at, and the animation continues without a tap.
-        if (rarity <= stepupStartRarity) isNext = true;
     }
 
     private void OnClickTouchArea()

@@ -119,7 +119,6 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
             },
             _ => null,
         };
-        if (status == StatusCode.MedalShopExpired) context.OnExpired?.Invoke();
         if (outcome is not null) ViewService.Instance.AddView(outcome);
     }
 
@@ -135,9 +134,6 @@ public sealed class ShopGoldExchangeConfirmView : FramedPopupView, IViewDidLoadH
 
         /// <summary>Called with the updated goods after a purchase.</summary>
         public Action<MedalShopGoodsList>? UpdateItemAction;
-
-        /// <summary>Called when the server replies that the goods are no longer sold.</summary>
-        public Action? OnExpired;
 
         /// <summary>Fills in sample goods. Only called when a developer or a test opens this view by its name.</summary>
         public override IEnumerator FillSample()

@@ -36,7 +36,7 @@ public abstract class ShopPaymentContent : ShopContentBase
         var (data, now) = (LocalDataService.Instance.Data!, TimeService.Instance.NowDateTime);
         // SaveChangeMonthTime is when the player last chose an age group.
         if (DateTime.TryParse(data.SaveChangeMonthTime, CultureInfo.CurrentCulture, out var saved)
-            && (saved.Year, saved.Month) == (now.Year, now.Month) && Shop.PaymentLimitType != PaymentLimitType.NotFix) return false;
+            && saved.Month == now.Month && Shop.PaymentLimitType != PaymentLimitType.NotFix) return false;
         OpenAgeConfirmation(data, now, item);
         return true;
     }

@@ -63,7 +63,8 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     {
         using var input = InputService.Instance.ScopeLock();
         if (isFirstAccess) yield return APIService.Instance.Send("scenario/access", new MainScenarioFirstAccessStruct(story.PartNo), static _ => { });
-        partName.SetTextParams(scenarioList.ListData.Find(part => part.PartNo == story.PartNo && part is { ChapterNo: 0, ScenarioNo: 0 })?.Title);
+        // The title of the part or, if the menu starts at an episode, that of the episode.
+        partName.SetTextParams(story.Title);
         partNo.SetTextParams(story.PartNo);
         // Not awaited: the picture is loaded while the list of parts disappears.
         partImage.Load(PathHelper.ScenarioPartBackGroundImagePath(story.KeyVisualImage));
@@ -73,14 +74,13 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private IEnumerator OpenChpaterSelect(MainScenarioStruct story)
     {
         scroller.IsAnimation = true;
-        // After a story the chapters are visible already, and are only updated.
-        if (isPartSelect) yield return AnimationHelper.WaitEndPlayAnimation(animator, partOutAnimationName);
+        yield return AnimationHelper.WaitEndPlayAnimation(animator, partOutAnimationName);
         chapterGroup.DestroyChildren();
         ShowArea(isPart: false);
         while (chapterGroup.Children.Count > 0) yield return null;
         CreateChapterObject(story);
         if (nowScenarioStruct is not null) scroller.MoveJustLatestScenario(nowScenarioStruct);
-        if (isPartSelect) yield return AnimationHelper.WaitEndPlayAnimation(animator, chapterInAnimationName);
+        yield return AnimationHelper.WaitEndPlayAnimation(animator, chapterInAnimationName);
         (scroller.IsAnimation, isPartSelect) = (false, false);
     }
 
@@ -123,7 +123,6 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     private void UpdateSelectedScenario(string scenarioId)
     {
         ReadList();
-        CreatePartObject();
         if (scenarioList.ListData.Find(story => story.ScenarioId == scenarioId) is not { } story) return;
         nowScenarioStruct = story;
         StartStep(SetSelectPartChapter(story));

@@ -26,8 +26,6 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
         }
     }
 
-    protected override string GroupOf(SecretScenarioStruct story) => story.CardId;
-
     protected override IEnumerator ShowGroups()
     {
         foreach (var idol in buttons)
@@ -66,5 +64,5 @@ public sealed class SecretScenarioSelectView : ScenarioAreaSelectView<SecretScen
         public SceneObject NewObject = null!;
     }
 
-    public sealed class Context : ScenarioAreaSelectContext;
+    public sealed class Context : TivaneViewContext;
 }

@@ -12,8 +12,6 @@ public sealed class SideScenarioSelectView : ScenarioAreaSelectView<SideScenario
     /// <summary>Ids of the idols, in the order of their buttons.</summary>
     [FromScene] private string[] characterIds = [];
 
-    protected override string GroupOf(SideScenarioStruct story) => story.CharacterId;
-
     protected override IEnumerator ShowGroups() => ShowButtons<SideScenarioSelectButton>(
         characterIds.Select(StoriesOf).Where(static stories => stories.Count > 0),
         sideScenarioButton, (button, stories) => button.SetScenarioSelectButton(stories, OpenScenarioSelectArea), sideScenarioButtonGroup, noScenarioMessage);
@@ -23,5 +21,5 @@ public sealed class SideScenarioSelectView : ScenarioAreaSelectView<SideScenario
 
     private List<SideScenarioStruct> StoriesOf(string characterId) => Stories.FindAll(story => story.CharacterId == characterId);
 
-    public sealed class Context : ScenarioAreaSelectContext;
+    public sealed class Context : TivaneViewContext;
 }
