@@ -55,7 +55,7 @@ public sealed class PackServiceTests : PackTest
     {
         Start();
         var isGood = false;
-        Run(Service.LoadVerdo("nothing", downloadOnly: false, onDone: done => isGood = done));
+        Run(Service.LoadVerdo("nothing", downloadOnly: false, onDone: loader => isGood = loader.ErrorKind == ErrorKind.Other));
         Assert.True(isGood);
         Assert.Contains(Entries, entry => entry is { Kind: LogKind.Warning, Text: "VerdoLoader.LoadVerdo GetManifest [nothing] is null" });
         Frames();

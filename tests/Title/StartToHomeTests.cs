@@ -148,20 +148,28 @@ public sealed class StartToHomeTests : PlayedGame
         static bool IsFile(string path) => path.StartsWith("/content") && !path.EndsWith("/index");
     }
 
-    [Fact]
-    public void A_download_of_which_nothing_arrives_is_reported_but_a_single_missing_package_keeps_nobody_out()
+    [Theory]
+    [InlineData("status 404 AssetBundle/", true)]
+    [InlineData("status 503 Tivane-View-", true)]
+    [InlineData("status 500 Tivane-Book", true)]
+    [InlineData("status 500 se-story", true)]
+    [InlineData("status 404 Tivane-Book", false)]
+    [InlineData("status 404 Pack/", false)]
+    [InlineData("short Tivane-Book", false)]
+    public void A_download_ends_with_an_error_if_the_server_fails_but_a_few_missing_files_keep_nobody_out(string fault, bool isReported)
     {
         GoToTitle();
-        Server.Switches.Set("status 500 AssetBundle/");
+        Server.Switches.Set(fault);
         GoToDownload();
-        Until(static () => ErrorService.Instance.IsShow);
-        Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.DownloadError001"));
-        Entries.Clear();
-        RestartAfterError();
-        File.Delete(Game.PackageCache.PathOf(AssetBundleService.Instance.AssetIndex.Index["Tivane-Book"].Hash));
-        Restart();
-        Server.Switches.Set("status 500 Tivane-Book");
-        GoToDownload();
+        if (isReported)
+        {
+            Until(static () => ErrorService.Instance.IsShow);
+            Driver.ExpectText("Content/Body", LanguageService.Instance.Text("Embed.DownloadError001"));
+            Driver.ExpectNone("Ready/Start");
+            Entries.Clear();
+            RestartAfterError();
+            return;
+        }
         WaitForDownload();
         GoHome();
     }

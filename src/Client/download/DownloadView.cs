@@ -80,27 +80,31 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
         isLoaded = false;
         assetBundleGroupLoader.Load();
         yield return Wait.Until(() => assetBundleGroupLoader.TotalProgress - assetBudleCacheCount >= assetBundleTotalCount);
+        if (!HasServerFailed())
+        {
+            UnbindUnnecessary();
+            verdoGroupLoader.Load(static name => !IsBindNecessaryName(name));
+            yield return Wait.Until(() => verdoGroupLoader.TotalProgress - verdoCacheCount >= verdoTotalCount);
+        }
         if (HasServerFailed())
         {
-            // The gauge also counts packages that have failed.
+            // The gauge also counts files that have failed.
             completeHideObject.Active = false;
-            ErrorService.Instance.Error(ErrorId.ServerError, "The content server has sent none of the missing packages.", "Embed.DownloadError001");
+            ErrorService.Instance.Error(ErrorId.ServerError, "The content server has failed to send the missing files.", "Embed.DownloadError001");
             yield break;
         }
-        UnbindUnnecessary();
-        verdoGroupLoader.Load(static name => !IsBindNecessaryName(name));
-        yield return Wait.Until(() => verdoGroupLoader.TotalProgress - verdoCacheCount >= verdoTotalCount);
         yield return SoundUlvoService.Instance.RenewCueSheets();
         yield return cueSheetLoader.Load();
         isLoaded = true;
     }
 
     /// <summary>
-    /// Whether a large part of the packages was missing and none of it has arrived. With only a few missing ones the player can go on, because the
-    /// server may never have these.
+    /// Whether the server has replied with a failure, or has sent nothing of a large part of the packages. With only a few files that it doesn't have,
+    /// or has damaged, the player can go on, because it may never have these.
     /// </summary>
-    private bool HasServerFailed() => assetBundleTotalCount > assetBundleGroupLoader.DownloadCount / 4
-        && assetBundleGroupLoader.GetCachedAssetBundleDependencyNames().Length == assetBudleCacheCount;
+    private bool HasServerFailed() => assetBundleGroupLoader.HasServerFailed || verdoGroupLoader.HasServerFailed
+        || (assetBundleTotalCount > assetBundleGroupLoader.DownloadCount / 4
+            && assetBundleGroupLoader.GetCachedAssetBundleDependencyNames().Length == assetBudleCacheCount);
 
     /// <summary>Closes the packs that aren't needed now, so that newer versions can replace them.</summary>
     private void UnbindUnnecessary()

@@ -37,6 +37,9 @@ public sealed class AssetBundleGroupLoader : Component
     /// </summary>
     public float TotalProgress => HttpRequestHandler.TotalProgress();
 
+    /// <summary>Whether a package is missing because the server has replied with the HTTP status of a failure.</summary>
+    public bool HasServerFailed => Array.Exists(GetAssetBundleDependencyNames(), AssetBundleService.Instance.HasServerFailed);
+
     public float RequestCount => HttpRequestHandler.RequestCount();
 
     /// <summary>Progress of the packages that have been requested so far, from 0 to 1.</summary>

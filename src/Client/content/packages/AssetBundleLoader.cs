@@ -39,6 +39,9 @@ public sealed partial class AssetBundleService
 
         public ErrorKind ErrorKind => assetBundleRequester?.ErrorKind ?? ErrorKind.Other;
 
+        /// <summary>Whether the server has replied with the HTTP status of a failure. Another attempt may succeed later.</summary>
+        public bool HasServerFailed => assetBundleRequester is { ResponseCode: >= 500 };
+
         /// <summary>Whether the package will replace an outdated built-in one. Until then, its assets can't be found.</summary>
         protected virtual bool IsSuccessor => false;
 

@@ -153,6 +153,9 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         return Report(problem);
     }
 
+    /// <summary>Whether a package is missing because the server has replied with the HTTP status of a failure.</summary>
+    public bool HasServerFailed(string assetBundleName) => LatestLoader(assetBundleName) is { IsFailed: true, HasServerFailed: true };
+
     protected override IEnumerator OnInitialize()
     {
         UseAssetBundle = forceUseAssetBundle || Game.Loop.Options.IsPackaged;
@@ -208,7 +211,7 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         var isWhole = true;
         foreach (var name in names)
         {
-            if ((successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name)) is not { IsFailed: true } failed) continue;
+            if (LatestLoader(name) is not { IsFailed: true } failed) continue;
             var text = $"The package '{name}' can't be loaded: {failed.Problem}";
             if (failed.ErrorKind == ErrorKind.Other) Game.Log.WarnOnce(text);
             else problem = (text, failed.ErrorKind);
@@ -216,6 +219,9 @@ public sealed partial class AssetBundleService : SingletonComponent<AssetBundleS
         }
         return isWhole;
     }
+
+    /// <summary>Returns the loader of a package or, if a newer version of the package has been requested, the loader of that one.</summary>
+    private AssetBundleLoaderBase? LatestLoader(string name) => successors.GetValueOrDefault(name) ?? loaders.GetValueOrDefault(name);
 
     private bool HasFailed(string assetBundleName) => WithDependencies(assetBundleName).Exists(name => loaders.GetValueOrDefault(name) is { IsFailed: true });
 

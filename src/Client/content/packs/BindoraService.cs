@@ -104,17 +104,16 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     /// <param name="verdoName">Name of the pack. If the index doesn't contain it, nothing is loaded, which is not an error.</param>
     /// <param name="downloadOnly">Whether the pack is only downloaded for later use, and not opened.</param>
     /// <param name="onProgress">Called during a download with the progress from 0 to 1.</param>
-    /// <param name="onDone">
-    /// Called at the end. The argument is false if the connection was lost or the disk is full, so that another attempt may succeed.
-    /// </param>
+    /// <param name="onDone">Called at the end with the loader, which contains the reason for a failure.</param>
     /// <param name="isOptional">
     /// Whether the game can go on without the pack. Then a failure is not an error, even without a connection, and the load is tried twice.
     /// </param>
-    public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null, bool isOptional = false) =>
+    public IEnumerator LoadVerdo(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<VerdoLoaderBase>? onDone = null,
+        bool isOptional = false) =>
         Load(verdoName, downloadOnly, onProgress, onDone, () => StartDownload(verdoName, downloadOnly), isOptional: isOptional);
 
     /// <summary>Loads a pack like <see cref="LoadVerdo"/>, but uses the built-in copy if the content server has no newer one.</summary>
-    public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<bool>? onDone = null)
+    public IEnumerator LoadVerdoFromNewVersion(string verdoName, bool downloadOnly, Action<float>? onProgress = null, Action<VerdoLoaderBase>? onDone = null)
     {
         if (loaders.TryGetValue(verdoName, out var loader)) yield return loader.Run;
         yield return Load(verdoName, downloadOnly, onProgress, onDone,
@@ -236,7 +235,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
     }
 
     /// <param name="isReload">Whether the pack is loaded even if it is loaded already, because the content server has a newer version of it.</param>
-    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<bool>? onDone, Func<VerdoLoaderBase> start,
+    private IEnumerator Load(string verdoName, bool downloadOnly, Action<float>? onProgress, Action<VerdoLoaderBase>? onDone, Func<VerdoLoaderBase> start,
         bool isReload = false, bool isOptional = false)
     {
         if (!UseVerdo) yield break;
@@ -265,7 +264,7 @@ public sealed partial class BindoraService : SingletonComponent<BindoraService>,
         }
         // Loads again if an optional pack has failed for the first time, or if another caller has only downloaded the pack without opening it.
         while (loader.IsFailed ? Game.Time.RealNow < lastTry : !downloadOnly && loader.IsDownloadOnly);
-        onDone?.Invoke(loader.ErrorKind == ErrorKind.Other);
+        onDone?.Invoke(loader);
     }
 
     private VerdoLoaderBase StartDownload(string verdoName, bool downloadOnly) => Start(new VerdoLoader(), verdoName, VerdoIndex, GetBaseUrl(), downloadOnly);

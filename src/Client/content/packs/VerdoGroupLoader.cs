@@ -35,6 +35,9 @@ public sealed class VerdoGroupLoader : Component
     /// <summary>Average progress of all packs, from 0 to 1.</summary>
     public float Progress => totalProgress.Count == 0 ? 0 : TotalProgress / RequestCount;
 
+    /// <summary>Whether a pack is missing because the server has replied with the HTTP status of a failure.</summary>
+    public bool HasServerFailed { get; private set; }
+
     /// <summary>The number of all packs in the group, including those that are already on the device.</summary>
     public int DownloadCount => GetVerdoNames().Length;
 
@@ -63,12 +66,13 @@ public sealed class VerdoGroupLoader : Component
     private IEnumerator LoadOne(string name, bool downloadOnly)
     {
         var service = BindoraService.Instance;
-        // False if the pack can't be loaded now, but another attempt may succeed, as after a lost connection.
-        var isFinal = false;
+        BindoraService.VerdoLoaderBase? loader = null;
         void Follow(float progress) => totalProgress[name] = Math.Min(progress, HttpRequestHandler.MaxUnverifiedProgress);
         yield return isEmbedOrNewVersion
-            ? service.LoadVerdoFromNewVersion(name, downloadOnly, Follow, done => isFinal = done)
-            : service.LoadVerdo(name, downloadOnly, Follow, done => isFinal = done);
-        if (isFinal || !service.UseVerdo) totalProgress[name] = 1;
+            ? service.LoadVerdoFromNewVersion(name, downloadOnly, Follow, done => loader = done)
+            : service.LoadVerdo(name, downloadOnly, Follow, done => loader = done);
+        HasServerFailed |= loader is { HasServerFailed: true };
+        // After a lost connection or on a full disk, another attempt may succeed, so the pack doesn't count as done.
+        if (loader is { ErrorKind: ErrorKind.Other } || !service.UseVerdo) totalProgress[name] = 1;
     }
 }

@@ -32,6 +32,9 @@ public sealed partial class BindoraService
         /// <summary>Why the load has failed.</summary>
         public ErrorKind ErrorKind { get; private protected set; }
 
+        /// <summary>Whether the server has replied with the HTTP status of a failure. Another attempt may succeed later.</summary>
+        public bool HasServerFailed { get; private protected set; }
+
         /// <summary>Whether a caller can't go on without the pack. Then the player sees an error if the load fails.</summary>
         public bool IsNeeded { get; internal set; }
 
@@ -115,7 +118,7 @@ public sealed partial class BindoraService
                 if (request is { IsError: false, ResponseCode: 200 }) yield return Check(installPath, good => isWhole = good);
                 if (!isWhole)
                 {
-                    ErrorKind = request.ErrorKind;
+                    (ErrorKind, HasServerFailed) = (request.ErrorKind, request.ResponseCode >= 500);
                     var error = request.IsError ? request.Error : request.ResponseCode == 200 ? "The file is damaged." : $"HTTP {request.ResponseCode}";
                     // Mivra is the system that plays sounds and movies. Error reports contain this text, which is the same in all versions.
                     onError($"[VerdoLoader.LoadVerdo WebInstall] MivraFsWebInstaller.Error = {error} installPath : {installPath}  downloadPath : {downloadPath}");

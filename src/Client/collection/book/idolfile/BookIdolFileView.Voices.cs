@@ -53,8 +53,8 @@ public sealed partial class BookIdolFileView
     {
         var isThere = true;
         // Downloads the pack first. A cue sheet that is still loading can't be removed, so the next idol's page would have to wait for the download.
-        yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true, onDone: done => isThere = done,
-            isOptional: true);
+        yield return BindoraService.Instance.LoadVerdo(BindoraService.Instance.GetVerdoName(sheet), downloadOnly: true,
+            onDone: loader => isThere = loader.ErrorKind == ErrorKind.Other, isOptional: true);
         if (isThere) yield return SoundHelper.LoadOptionalCueSheet(sheet);
     }
 
