@@ -102,6 +102,14 @@ public sealed record LaunchOptions
         }
     }
 
+    /// <summary>
+    /// Whether a person plays with these arguments, in a window. Unlike <see cref="IsPlayed"/>, this is also known if they can't be parsed: a
+    /// mistyped option counts as the one that the error message suggests.
+    /// </summary>
+    public static bool IsPlayedWith(IEnumerable<string> arguments) =>
+        !arguments.Any(argument => argument.StartsWith('-') && NearestName.Find(argument.Split('=')[0], All.Select(option => option.Name))
+            is "--run" or "--shot" or "--headless" or "--server" or "--classes" or "--help");
+
     /// <exception cref="OptionException">An option is unknown or has an invalid value.</exception>
     public static LaunchOptions Parse(IReadOnlyList<string> arguments)
     {

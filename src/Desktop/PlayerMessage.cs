@@ -26,9 +26,16 @@ internal static partial class PlayerMessage
     public static unsafe void Show(Exception exception)
     {
         var text = TextFor(exception);
-        // Windows has its own function, which also works if SDL is missing because the player has started the game without unpacking it.
-        if (OperatingSystem.IsWindows()) MessageBox(0, text, "Tivane", 0);
-        else SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Tivane", LongLine().Replace(text, "$0\n"), null);
+        try
+        {
+            // Windows has its own function, which also works if SDL is missing because the player has started the game without unpacking it.
+            if (OperatingSystem.IsWindows()) MessageBox(0, text, "Tivane", 0);
+            else SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Tivane", LongLine().Replace(text, "$0\n"), null);
+        }
+        catch (DllNotFoundException)
+        {
+            // Without SDL, other systems show no window. The console has the reason.
+        }
     }
 
     /// <summary>Returns what has happened and what the player can do, and below it the details for whoever helps the player.</summary>

@@ -5,10 +5,9 @@ using Tivane.Desktop;
 // Set in Desktop.csproj when the game is published for players.
 var isPublished = AppContext.TryGetSwitch("Tivane.IsPublished", out var value) && value;
 if (isPublished) PlayerMessage.UseConsole();
-LaunchOptions? options = null;
 try
 {
-    options = LaunchOptions.Parse(args);
+    var options = LaunchOptions.Parse(args);
     if (options.WantsHelp)
     {
         Console.Write(LaunchOptions.Help);
@@ -36,7 +35,7 @@ catch (Exception exception)
         DriverException or WindowException => exception.Message,
         _ => exception.ToString(),
     });
-    if (isPublished && options is not { IsPlayed: false }) PlayerMessage.Show(exception);
+    if (isPublished && LaunchOptions.IsPlayedWith(args)) PlayerMessage.Show(exception);
     return exception is OptionException ? 2 : 1;
 }
 

@@ -47,6 +47,25 @@ public sealed class LaunchOptionTests
     }
 
     [Theory]
+    [InlineData("", true)]
+    [InlineData("--view HomeView", true)]
+    [InlineData("--wrong", true)]
+    [InlineData("--port x --profile server", true)]
+    [InlineData("--server --port 5280", false)]
+    [InlineData("--wrong --server", false)]
+    [InlineData("--headless --wrong", false)]
+    [InlineData("--port --headless", false)]
+    [InlineData("--server=1", false)]
+    [InlineData("--sever", false)]
+    [InlineData("-headless", false)]
+    [InlineData("--shot=a.png", false)]
+    [InlineData("--run a.run", false)]
+    [InlineData("--help --wrong", false)]
+    [InlineData("--classes Wrong", false)]
+    public void Messages_wait_in_a_window_only_if_somebody_plays_even_with_wrong_options(string line, bool isPlayed) =>
+        Assert.Equal(isPlayed, LaunchOptions.IsPlayedWith(line.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
+
+    [Theory]
     [InlineData("", false)]
     [InlineData("--run a.run", false)]
     [InlineData("--view Gallery --shot a.png", false)]
