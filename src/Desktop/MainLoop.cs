@@ -71,6 +71,8 @@ public sealed class MainLoop : IDisposable
             // With a run or a screenshot, the driver opens the view itself, so that it notices errors.
             ClientOptions.Instance.OpenInstead = options.EndsByItself ? static () => { } : () => ViewByName.Open(view);
         }
+        // Without a window, nobody would see the game's own message that the port is in use.
+        if (options is { IsHeadless: true, Port: not 0, Environment: null }) OwnServer();
         if (options.Player is { } player) SetServer($"player {player}");
         if (options.EndsByItself) Play();
         else
