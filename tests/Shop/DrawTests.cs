@@ -407,6 +407,9 @@ public sealed class DrawTests : PlayedGame
         Driver.Wait(1);
         Assert.True(IsOpen<GachaResultView>());
         Assert.Empty(TakeRequests("/api/"));
+        // The back key leads from the result to the first lottery. The cards were drawn from the second one.
+        Driver.Press(KeyCode.Escape);
+        Driver.Expect("Page1/Fit/Rates");
     }
 
     /// <summary>In one of nine draws, a letter shows a lower rarity at first. The test repeats the draw until this happens.</summary>
