@@ -85,12 +85,6 @@ internal sealed class Books : Area
     [Notice(MenuType.Book)]
     public int CountNew() => FindNew().Count();
 
-    /// <summary>Whether lists of cards mark the card as new. They do as long as the player hasn't looked at it in the books.</summary>
-    public bool IsNew(OwnedCard card) =>
-        Forms.Contains(card.CardId)
-        && Of<SeenInBooks>() is { HasBegun: true } seen
-        && !seen.Ids.Contains(card.CardId);
-
     /// <summary>Marks entries as seen. Locked ones are ignored, so that they are marked as new when they are unlocked.</summary>
     private void MarkSeen(List<string> ids) => Of<SeenInBooks>().Ids.UnionWith(FindNew().Where(ids.Contains).ToList());
 
