@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -8,6 +9,8 @@ namespace Tivane;
 /// </summary>
 public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
+    private const string DateFormat = "yyyy/MM/dd HH:mm:ss";
+
     [FromScene] private APIReceiveHandler apiHandler = null!;
     [FromScene] private ShopSelectScroller shopSelectScroller = null!;
 
@@ -35,8 +38,10 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         itemManager.SetUserMedal();
         var context = viewLoadEvent.GetContext<Context>() ?? new();
         yield return context.WaitForAnswers();
-        (markingAsSeen, var all) = (context.MarkingAsSeen, context.Shops);
-        SetShops(all);
+        markingAsSeen = context.MarkingAsSeen;
+        var (shops, goods) = context.Shops;
+        medalShopList = InOrder(shops);
+        medalShopItemList.AddRange(goods);
         for (var i = 0; i < medalShopList.Count; i++)
         {
             var index = i;
@@ -62,13 +67,6 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
     private IEnumerator Open()
     {
         yield return Get<Animator>()!.PlayAndWait("In");
-    }
-
-    private void SetShops((List<MedalShopStruct> Shops, List<MedalShopGoodsStruct> Goods) all)
-    {
-        medalShopList = InOrder(all.Shops);
-        medalShopItemList.Clear();
-        medalShopItemList.AddRange(all.Goods);
     }
 
     private static List<MedalShopStruct> InOrder(List<MedalShopStruct> shops) => [.. shops.OrderBy(static shop => shop.DisplayOrder)];
@@ -115,8 +113,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         var shop = medalShopList.Find(shop => shop.MedalShopId == medalShopId);
         var (start, end) = (TimeHelper.ToDateTime(shop?.StartAt ?? ""), TimeHelper.ToDateTime(shop?.EndAt ?? ""));
         shopLimit.Active = start is not null && end is not null;
-        if (start is { } from) shopStartLimit.SetTextParams(from.ToString("yyyy/MM/dd HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture));
-        if (end is { } until) shopEndLimit.SetTextParams(until.ToString("yyyy/MM/dd HH:mm:ss", System.Globalization.CultureInfo.InvariantCulture));
+        if (start is { } from) shopStartLimit.SetTextParams(from.ToString(DateFormat, CultureInfo.InvariantCulture));
+        if (end is { } until) shopEndLimit.SetTextParams(until.ToString(DateFormat, CultureInfo.InvariantCulture));
     }
 
     /// <summary>Called by the back button: the scene file binds this method.</summary>

@@ -34,7 +34,7 @@ public abstract class ShopPaymentContent : ShopContentBase
     private bool ChangedMonthFromLastSave(PaymentShopGoodsStruct item)
     {
         var (data, now) = (LocalDataService.Instance.Data!, TimeService.Instance.NowDateTime);
-        // SaveChangeMonthTime is when the player last chose an age group.
+        // SaveChangeMonthTime is when the player last chose an age group. The answer also counts in the same month of another year.
         if (DateTime.TryParse(data.SaveChangeMonthTime, CultureInfo.CurrentCulture, out var saved)
             && saved.Month == now.Month && Shop.PaymentLimitType != PaymentLimitType.NotFix) return false;
         OpenAgeConfirmation(data, now, item);
