@@ -135,7 +135,7 @@ public sealed class CardListViewTests : PlayedGame
         // The favourite card and the cards of the first unit can't be chosen.
         Assert.Equal(["20", "6", "5", "4", "3", "2", "1"],
             cells.Where(static cell => !cell.Get<StandardButton>()!.Interactable).Select(static cell => cell.CardData!.UserCardId));
-        var free = cells.Where(static cell => cell.Get<StandardButton>()!.Interactable).ToList();
+        var free = FreeCells(picker);
         foreach (var cell in free.Take(21)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Expect("\"20/20 picked\"");
         var ids = free.Take(20).Select(static cell => cell.CardData!.UserCardId).ToList();
@@ -221,7 +221,7 @@ public sealed class CardListViewTests : PlayedGame
             Driver.View(nameof(IdolMenuMoveCardPopupView));
             var cells = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object.GetBelow<IdolMenuCardManager>()!;
             Until(() => cells.IsComplete);
-            foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Get<StandardButton>()!.Interactable).Take(count)) cell.Get<StandardButton>()!.OnSubmit();
+            foreach (var cell in FreeCells(cells.Object).Take(count)) cell.Get<StandardButton>()!.OnSubmit();
             Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
             if (count == 2) break;
             Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
@@ -244,7 +244,7 @@ public sealed class CardListViewTests : PlayedGame
         Driver.View(nameof(IdolMenuMoveCardPopupView));
         var cells = ViewService.Instance.GetView<IdolMenuMoveCardPopupView>()!.Object.GetBelow<IdolMenuCardManager>()!;
         Until(() => cells.IsComplete);
-        foreach (var cell in cells.Object.GetAllBelow<IdolMenuCardData>().Where(static cell => cell.Get<StandardButton>()!.Interactable).Take(3)) cell.Get<StandardButton>()!.OnSubmit();
+        foreach (var cell in FreeCells(cells.Object).Take(3)) cell.Get<StandardButton>()!.OnSubmit();
         Driver.Tap("IdolMenuMoveCardPopupView/Popup/Fit/Frame/Buttons/Decide");
         Driver.View(nameof(IdolMenuMoveCardConfirmPopupView));
         Server.Switches.Set(fault + " card/movetowaiting");
@@ -261,4 +261,8 @@ public sealed class CardListViewTests : PlayedGame
     private static IdolMenuCardManager Manager => ViewService.Instance.GetView<IdolMenuCardListView>()!.Object.GetBelow<IdolMenuCardManager>()!;
 
     private static List<UserCardBaseStruct> Shown => Manager.UserCardList;
+
+    /// <summary>Returns the cells of the cards that can be picked.</summary>
+    private static List<IdolMenuCardData> FreeCells(SceneObject list) =>
+        list.GetAllBelow<IdolMenuCardData>().FindAll(static cell => cell.Get<StandardButton>()!.Interactable);
 }

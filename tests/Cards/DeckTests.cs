@@ -21,7 +21,7 @@ public sealed class DeckTests : PlayedGame
         for (var i = 0; i < 8; i++) Driver.Press(KeyCode.Backspace);
         Driver.Type("Moonlit Six and More");
         Driver.Tap(nameof(TextEditPopupView) + Buttons + "Decide");
-        Driver.Expect("\"Moonlit Six \"");
+        Driver.Expect("\"Moonlit Six\"");
         Driver.Tap("Recommend");
         Driver.View(nameof(RecommendedFormationPopupView));
         Driver.Tap(nameof(RecommendedFormationPopupView) + Buttons + "Decide");
@@ -112,12 +112,18 @@ public sealed class DeckTests : PlayedGame
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
-    public void After_training_a_card_of_a_unit_back_leads_to_the_card_and_then_to_the_unit(int deck)
+    public void The_details_of_a_card_in_a_unit_lead_back_to_this_unit_but_its_training_to_the_list_of_cards_to_train(int deck)
     {
         OpenDeck(deck);
         if (deck != 1) Change(2, "7");
-        var card = PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[1].CardData!;
         // Holds the card in the unit's second slot.
+        Driver.Hold("370,270", 1);
+        Driver.View(nameof(IdolMenuCardDetailView));
+        Driver.ExpectNone("Next");
+        Driver.Press(KeyCode.Escape);
+        Driver.View(nameof(IdolMenuDeckEditView));
+        Driver.Expect($"\"Unit {deck}\"");
+        var card = PageInPlace().Object.GetAllBelow<IdolMenuCardData>()[1].CardData!;
         Driver.Hold("370,270", 1);
         Driver.View(nameof(IdolMenuCardDetailView));
         Driver.Tap("Training");

@@ -42,6 +42,15 @@ public sealed class CardTests : IDisposable
         player.Refused("favorite/set", new FavoriteUpdateStruct { UserCardId = "777" });
     }
 
+    [Theory]
+    [InlineData("Moonlit Six ", "Moonlit Six")]
+    [InlineData("   ", "Unit 2")]
+    public void A_unit_always_has_a_visible_name(string typed, string shown)
+    {
+        player.Call("deck/setname", new DeckNameChangeStruct { DeckIndex = 2, DeckName = typed });
+        Assert.Equal(shown, player.Call<UserDeckList>("deck/collect").ListData[1].DeckName);
+    }
+
     [Fact]
     public void The_favourite_idol_is_the_first_one_on_the_home_screen()
     {

@@ -65,8 +65,7 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     public List<UserCardBaseStruct> UserCardList { get; private set; } = [];
 
     /// <summary>
-    /// The selected cards, in the order in which they were selected. They stay selected when the list is sorted or filtered, even while a filter hides
-    /// them.
+    /// The selected cards, in the order in which they were selected. Sorting and filtering don't change them, even if a filter hides their cells.
     /// </summary>
     public List<UserCardBaseStruct> Selected { get; } = [];
 
@@ -115,8 +114,10 @@ public sealed class IdolMenuCardManager : Component, IUpdate
         filterSort.OnInitialize(sortType);
     }
 
+    /// <summary>Deselects all cards.</summary>
     public void AllOffSelectImage()
     {
+        Selected.Clear();
         detachCard?.SetSelectImage(false);
         foreach (var cell in cardDataList.Values) cell.SetSelectImage(false);
     }
@@ -125,7 +126,6 @@ public sealed class IdolMenuCardManager : Component, IUpdate
     public void Select(IdolMenuCardData cell)
     {
         AllOffSelectImage();
-        Selected.Clear();
         SwitchSelection(cell);
     }
 

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Tivane;
 
-/// <summary>
-/// Lets the player pick several cards from a list, up to a limit. Cards that can't be picked, such as members of a deck, are at the end of the list.
-/// Picked cards stay picked when the list is sorted or filtered, even those that the filter hides.
-/// </summary>
+/// <summary>Lets the player pick cards from a list, up to a limit. Cards that can't be picked, such as members of decks, are dimmed.</summary>
 public sealed class CardPicker : Component
 {
     [FromScene] private IdolMenuCardManager cards = null!;
@@ -29,6 +26,7 @@ public sealed class CardPicker : Component
     /// <summary>The picked cards, in the order in which the player picked them.</summary>
     public List<UserCardBaseStruct> Picked => [.. cards.Selected];
 
+    /// <summary>Lists the player's cards. Sorting or filtering them clears the selection.</summary>
     /// <param name="isWaitList">Whether to list the waiting room's cards instead of the card list's.</param>
     /// <param name="isFree">
     /// Returns whether the player may pick a card. Not called for the favourite and members of decks, which can never be picked.
@@ -42,12 +40,13 @@ public sealed class CardPicker : Component
             isWaitList
                 ? APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => list = [.. found.ListData])
                 : APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => list = [.. found.ListData]));
-        Show(list, IdolMenuSortView.SortType.UserCardId, isFree, Reset, onChanged);
+        this.onChanged = onChanged;
+        Show(list, IdolMenuSortView.SortType.UserCardId, isFree, Reset);
     }
 
     /// <summary>
     /// Lists the copies of a card, of which exactly <paramref name="count"/> must be picked. Copies in the waiting room are shown too, but can't be
-    /// picked.
+    /// picked. Sorting and filtering don't change the selection.
     /// </summary>
     public IEnumerator LoadCopies(UserCardBaseStruct card, int count)
     {
@@ -57,14 +56,14 @@ public sealed class CardPicker : Component
             roles.Load(),
             APIHelper.SendOrFindCacheAsync("card/collect", new UserCardList(), found => owned = [.. found.ListData.Where(IsCopy)]),
             APIHelper.SendOrFindCacheAsync("card/collectWaiting", new WaitingCardList(), found => waiting = [.. found.ListData.Where(IsCopy)]));
-        Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), UpdateCount, onChanged: null);
+        Show([.. owned, .. waiting], IdolMenuSortView.SortType.Level, copy => !copy.IsLocked && owned.Contains(copy), UpdateCount);
 
         bool IsCopy(UserCardBaseStruct other) => other.StageCardId == card.StageCardId && other.UserCardId != card.UserCardId;
     }
 
-    private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action onDone, Action? onChanged)
+    private void Show(List<UserCardBaseStruct> list, IdolMenuSortView.SortType sortType, Func<UserCardBaseStruct, bool> isFree, Action onDone)
     {
-        (this.isFree, this.onChanged) = (isFree, onChanged);
+        this.isFree = isFree;
         cards.InitializeCardList(list, SetCard, sortType, isOrderby: true, onDone);
     }
 
@@ -87,7 +86,6 @@ public sealed class CardPicker : Component
     private void Reset()
     {
         cards.AllOffSelectImage();
-        cards.Selected.Clear();
         UpdateCount();
     }
 

@@ -195,7 +195,11 @@ public sealed class IdolMenuTrainingBoardSquare : Component
     {
         var id = $"{BoardNode.ScenarioId}";
         if (UserService.Instance.StructCache.Get<SecretScenarioList>()?.ListData.Find(story => story.ScenarioId == id) is { } story)
-            ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context { Title = story.Title, StoryType = ScenarioUnlockPopupView.StoryType.Secret });
+            ViewService.Instance.AddView(new ScenarioUnlockPopupView.Context
+            {
+                Title = story.Title,
+                StoryType = ScenarioUnlockPopupView.StoryType.Secret,
+            });
     }
 
     /// <summary>Handles a tap on this training square. Taps on open and on invisible squares are ignored.</summary>

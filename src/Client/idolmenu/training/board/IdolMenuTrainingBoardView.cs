@@ -42,7 +42,7 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
     /// <summary>Whether no enhancement is selected.</summary>
     private bool isNormalSquare;
 
-    /// <summary>The screen from which the player came, to which the back button returns.</summary>
+    /// <summary>The screen from which the player came: the list of cards to train, or a card's details.</summary>
     public enum ChangeType
     {
         Default = 0,
@@ -206,7 +206,10 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
             StartStep(ShowHoldItem());
         }, selectList));
 
-    /// <summary>Returns to the previous screen. Its card list is restored, without the cards that an enhancement has used up.</summary>
+    /// <summary>
+    /// Returns to the previous screen. Its card list is restored, without the cards that an enhancement has used up. From the details of a card in a
+    /// deck, which have no card list, the player gets to the list of cards to train instead.
+    /// </summary>
     private IEnumerator ChangeTraining()
     {
         using var input = InputService.Instance.ScopeLock();
@@ -215,7 +218,10 @@ public sealed partial class IdolMenuTrainingBoardView : TivaneViewBase, IViewDid
         if (context is { ChangeViewType: ChangeType.CardDetail, FilterSortData: { } state })
             ViewService.Instance.ChangeView(new IdolMenuCardDetailView.Context
             {
-                Cards = [.. state.FilterSortCardList.Select(card => owned.Find(now => now.UserCardId == card.UserCardId)).OfType<UserCardBaseStruct>()],
+                Cards =
+                [
+                    .. state.FilterSortCardList.Select(card => owned.Find(now => now.UserCardId == card.UserCardId)).OfType<UserCardBaseStruct>(),
+                ],
                 DetailCard = owned.Find(now => now.UserCardId == Card.UserCardId),
                 ChangeViewType = IdolMenuCardDetailView.ChangeType.CardList,
                 FilterSortData = state,
