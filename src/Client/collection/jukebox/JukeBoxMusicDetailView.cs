@@ -161,11 +161,7 @@ public sealed class JukeBoxMusicDetailView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnCloseLyricsButton() => popupCanvasObject.Active = false;
 
-    private void OnClickBackButton()
-    {
-        if (popupCanvasObject.Active) OnCloseLyricsButton();
-        else ViewService.Instance.RemoveView(this);
-    }
+    private void OnClickBackButton() => ViewService.Instance.RemoveView(this);
 
     public sealed class Context : TivaneViewContext
     {

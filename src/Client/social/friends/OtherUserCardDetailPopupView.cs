@@ -32,13 +32,6 @@ public sealed class OtherUserCardDetailPopupView : FramedPopupView, IViewDidAddH
         cardScale.SetCard(isShowOnly: true, (type, decoration, isSetNative) => LoadCard(type, decoration, isSetNative));
     }
 
-    /// <summary>Closes the pop-up. If the card is enlarged, only returns it to its normal size.</summary>
-    protected override void OnClose()
-    {
-        if (cardScale.Display == IdolMenuCardScale.DisplayType.None) base.OnClose();
-        else cardScale.PutBack();
-    }
-
     private void SetSupporterDetail()
     {
         titleFrameImage.Color = ColorHelper.GetColor(ColorHelper.GetCharacterKeyColor(context.CharacterId), 255);

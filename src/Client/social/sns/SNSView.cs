@@ -18,10 +18,7 @@ public sealed class SNSView : TivaneViewBase, IViewDidAddHandler
     /// <summary>Before the screen closes, tells the server which likes the player has changed.</summary>
     public override IEnumerator OnViewRemoveEffectCoroutine(ViewRemoveContext viewRemoveContext) => snsContent.UpdateSnsContent();
 
-    private void OnClickBackButton()
-    {
-        if (!snsContent.ClosePost()) ViewService.Instance.ChangeView(new HomeView.Context());
-    }
+    private void OnClickBackButton() => ViewService.Instance.ChangeView(new HomeView.Context());
 
     public sealed class Context : TivaneViewContext;
 }

@@ -71,7 +71,7 @@ public sealed class SnsContent : Component
         if (changes.ListData.Count > 0) yield return APIService.Instance.SendAsync("sns/update", changes);
     }
 
-    /// <summary>Closes the open post and returns true. Returns false if no post is open, so that the back button leaves the feed instead.</summary>
+    /// <summary>Closes the open post and returns true. Returns false if no post is open.</summary>
     public bool ClosePost()
     {
         if (!snsPopupCanvas.Active) return false;

@@ -34,13 +34,6 @@ public sealed class BookIdolFileCardDetailView : OverHomeView
         Show();
     }
 
-    protected override void OnClickBackButton()
-    {
-        // If the card is enlarged, the first press of the back button only shrinks it.
-        if (cardScale.Display != IdolMenuCardScale.DisplayType.None) cardScale.PutBack();
-        else base.OnClickBackButton();
-    }
-
     /// <summary>
     /// Shows the current card. Its picture and the idol's figure load in the background, so that the player can turn to the next card at once.
     /// </summary>

@@ -70,11 +70,6 @@ public sealed class BookStillAlbumView : OverHomeView
 
     protected override void OnClickBackButton()
     {
-        if (zoomObject.IsActive)
-        {
-            HidePopupStill();
-            return;
-        }
         context.CallbackAction?.Invoke(new() { MainStillList = context.MainStillList, EventStillList = context.EventStillList });
         isPushBackButton = true;
         base.OnClickBackButton();
