@@ -44,6 +44,7 @@ public sealed class TimeServiceTests : GameTest
         var local = TimeHelper.ToDateTime(1_700_000_000);
         Assert.Equal(DateTimeKind.Local, local.Kind);
         Assert.Equal("2023/11/14/22:13:20", TimeHelper.GetRealTimeText(local));
+        Assert.Equal("2023/11/14 22:13:20", TimeHelper.GetExactTimeString(local));
         Assert.Equal(1_700_000_000, TimeHelper.ToUnixTime(local));
         Assert.Equal(1_700_000_000, TimeHelper.ToUnixTime(DateTime.SpecifyKind(local, DateTimeKind.Utc)));
         Assert.Equal("2037-12-31 15:00:00", TimeHelper.GetUnixMaxTime());

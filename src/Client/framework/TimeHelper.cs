@@ -32,6 +32,9 @@ public static class TimeHelper
     public static string GetDateTimeString(DateTime time) =>
         LanguageService.Instance.Text("Time001", time.Year, time.Month, time.Day, time.Hour, time.Minute, time.Second);
 
+    /// <summary>Returns a time with its seconds, such as "2026/12/31 23:59:59".</summary>
+    public static string GetExactTimeString(DateTime time) => time.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
+
     /// <summary>Returns a date in numbers, such as "2026/12/31".</summary>
     public static string GetDateString(DateTime date) => LanguageService.Instance.Text("Time003", date.Year, date.Month, date.Day);
 

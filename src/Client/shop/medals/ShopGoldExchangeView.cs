@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using QIR.CORVANTE;
 
 namespace Tivane;
@@ -9,8 +8,6 @@ namespace Tivane;
 /// </summary>
 public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, IViewDidChangeHandler
 {
-    private const string DateFormat = "yyyy/MM/dd HH:mm:ss";
-
     [FromScene] private APIReceiveHandler apiHandler = null!;
     [FromScene] private ShopSelectScroller shopSelectScroller = null!;
 
@@ -113,8 +110,8 @@ public sealed class ShopGoldExchangeView : TivaneViewBase, IViewDidLoadHandler, 
         var shop = medalShopList.Find(shop => shop.MedalShopId == medalShopId);
         var (start, end) = (TimeHelper.ToDateTime(shop?.StartAt ?? ""), TimeHelper.ToDateTime(shop?.EndAt ?? ""));
         shopLimit.Active = start is not null && end is not null;
-        if (start is { } from) shopStartLimit.SetTextParams(from.ToString(DateFormat, CultureInfo.InvariantCulture));
-        if (end is { } until) shopEndLimit.SetTextParams(until.ToString(DateFormat, CultureInfo.InvariantCulture));
+        if (start is { } from) shopStartLimit.SetTextParams(TimeHelper.GetExactTimeString(from));
+        if (end is { } until) shopEndLimit.SetTextParams(TimeHelper.GetExactTimeString(until));
     }
 
     /// <summary>Called by the back button: the scene file binds this method.</summary>

@@ -36,7 +36,7 @@ public sealed class MissionObject : Component
     private static void ShowEnd(StandardText text, DateTime? end, bool isShown)
     {
         text.Object.Parent!.Active = isShown && end is not null;
-        if (end is { } time) text.SetTextParams(TimeHelper.GetDateTimeString(time));
+        if (end is { } time) text.SetTextParams(TimeHelper.GetExactTimeString(time));
     }
 
     private void OnClickReceiveButton() => onReceive(this);
