@@ -180,7 +180,7 @@ internal sealed class Books : Area
     private string LockTextOf(string scenarioId)
     {
         if (Master.Of<Scenario>().Find(scenarioId) is { } episode)
-            return Master.TextOf("BookLock003", Master.TextOf("BookStillAlbum006", episode.ChapterNo, episode.ScenarioNo, episode.PartNo));
+            return Master.TextOf("BookLock003", episode.PartNo, episode.ChapterNo, episode.ScenarioNo);
         var number = Master.TextOf("BookStillAlbum007", Master.Of<EventStory>()[scenarioId].ScenarioNo);
         return Master.TextOf("BookLock004", number, Master.TitleOf(scenarioId));
     }

@@ -36,7 +36,7 @@ public sealed class BookStillObject : Component
     {
         var known = UserService.Instance.StructCache;
         if (isMainScenario && known.Get<MainScenarioList>()?.ListData.Find(story => story.ScenarioId == still.ScenarioId) is { } episode)
-            label.SetTextId(mainScenarioTextId, episode.ChapterNo, episode.ScenarioNo, episode.PartNo);
+            label.SetTextId(mainScenarioTextId, episode.ChapterNo, episode.ScenarioNo);
         else if (!isMainScenario && known.Get<EventScenarioList>()?.ListData.Find(story => story.ScenarioId == still.ScenarioId) is { } eventStory)
             label.SetTextId(eventScenarioTextId, eventStory.ScenarioNo);
         else label.Text = "";
