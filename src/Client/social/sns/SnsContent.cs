@@ -102,7 +102,7 @@ public sealed class SnsContent : Component
         popupButtonText.SetTextId(post.IsPressed ? PressedButtonText : PressButtonText);
         (popupButtonText.FontColor, popupButtonText.OutlineColor) =
             post.IsPressed ? (FontColor.White, OutlineColor.Red) : (FontColor.DarkGray, OutlineColor.White);
-        popupNiceText.FontColor = popupNiceNumberText.FontColor = post.IsPressed ? FontColor.Red : FontColor.DarkGray;
+        popupNiceText.FontColor = popupNiceNumberText.FontColor = post.IsPressed ? FontColor.Red : FontColor.LightGray;
     }
 
     private void ChangeVoiceIcon(SnsContentObject post)
