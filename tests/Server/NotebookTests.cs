@@ -58,7 +58,9 @@ public sealed class NotebookTests : IDisposable
         Assert.Equal(0, Paid(first.Radio.RadioId).FriendPoint);
         Assert.False(Play(first.Radio.RadioId).IsNew);
 
-        // Only the first letter to a show counts. Letters to the current show or to an unknown one are refused.
+        // Only the first letter to a show counts. Empty letters, and letters to the current show or to an unknown one, are refused.
+        player.Refused("radio/post", new RadioPostStruct(first.Recruitment.RadioId, "", false));
+        Assert.False(Top().Recruitment.IsPosted);
         Write(first.Recruitment.RadioId, "Toast.");
         Write(first.Recruitment.RadioId, "No, soup!");
         Assert.Equal(ErrorCode.Outdated, player.Refused("radio/post", new RadioPostStruct(first.Radio.RadioId, "Too late", false)).ErrorCode);
@@ -105,7 +107,8 @@ public sealed class NotebookTests : IDisposable
         Assert.Equal(100, Paid(again.RadioId).FriendPoint);
 
         server.Running.Switches.Set($"skip {round - Week}");
-        Write(Top().Recruitment.RadioId, "Toast.");
+        // A letter of spaces is read out like any other.
+        Write(Top().Recruitment.RadioId, "  ");
         server.Running.Switches.Set($"skip {Week}");
         var answer = Top().Radio;
         Assert.Equal(first.Theme, answer.Theme);

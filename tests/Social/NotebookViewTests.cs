@@ -164,14 +164,13 @@ public sealed class NotebookViewTests : PlayedGame
     {
         GoHome();
         Driver.Open(nameof(RadioPostView));
-        Driver.Tap("Letter");
-        Driver.Type("   ");
-        Driver.Press(KeyCode.Enter);
         Assert.False(IsUsable());
+        // Spaces are text too.
         Driver.Tap("Letter");
-        Driver.Type("Toast.");
-        Driver.Press(KeyCode.Enter);
+        Driver.Type(" ");
         Assert.True(IsUsable());
+        Driver.Press(KeyCode.Backspace);
+        Assert.False(IsUsable());
         // Four days later it is Sunday, when no letters can be sent.
         Server.Switches.Set("skip 345600");
         Driver.Open(nameof(RadioView));
@@ -214,6 +213,24 @@ public sealed class NotebookViewTests : PlayedGame
         Assert.Equal(points + 100, Points());
         Assert.Single(TakeRequests("/api/"), "radio/firstplay");
         Driver.ExpectNoError();
+    }
+
+    [Theory]
+    [InlineData(false, nameof(ItemAcceptPopupView))]
+    [InlineData(true, nameof(RadioView))]
+    public void The_first_listening_without_a_reward_ends_with_an_empty_list_or_with_no_prize(bool isAdopted, string end)
+    {
+        GoHome();
+        Driver.Open(nameof(RadioListenView));
+        Driver.Expect("Skip");
+        var show = UserService.Instance.StructCache.Get<RadioPlayStruct>()!;
+        show.IsAdopted = isAdopted;
+        show.Present.PresentGoodsList.ListData.Clear();
+        Driver.Tap("Skip");
+        Driver.View(end);
+        Driver.Wait(1);
+        if (!isAdopted) Driver.Tap("\"OK\"");
+        Driver.View(nameof(RadioView));
     }
 
     [Fact]

@@ -108,9 +108,8 @@ internal sealed class Radio : Area
     public RadioPostStruct Write(RadioPostStruct request)
     {
         if (request.RadioId != IdOf(Week + 1)) throw new Refusal(ErrorCode.Outdated, $"No letters are taken for the show '{request.RadioId}'.");
-        var letter = Profiles.Fit(request.Text, LongestLetter);
-        if (letter.Length == 0) throw new Refusal(Refusal.Failure, "There is nothing in this letter.");
-        Of<RadioLife>().Letters.TryAdd(request.RadioId, letter);
+        if (request.Text.Length == 0) throw new Refusal(Refusal.Failure, "There is nothing in this letter.");
+        Of<RadioLife>().Letters.TryAdd(request.RadioId, Profiles.Fit(request.Text, LongestLetter));
         return request;
     }
 

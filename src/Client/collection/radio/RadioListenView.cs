@@ -178,7 +178,7 @@ public sealed class RadioListenView : TivaneViewBase, IViewDidAddHandler
         yield return Wait.While(() => ViewService.Instance.IsOpening || ViewService.Instance.Top != this);
         var goods = playStruct.Present.PresentGoodsList.ListData;
         if (playStruct.IsNew) yield return APIService.Instance.SendAsync("radio/firstplay", new RadioFirstPlayStruct(playStruct.RadioId));
-        if (!playStruct.IsNew || goods.Count == 0) Close();
+        if (!playStruct.IsNew || playStruct.IsAdopted && goods.Count == 0) Close();
         else if (playStruct.IsAdopted) yield return PassingView.Open(new RadioAdoptionRewardPopupView.Context { Reward = goods[0], OnClose = Close }, Close);
         else yield return ItemAcceptPopupView.Open(goods, new() { OnClose = Close });
     }

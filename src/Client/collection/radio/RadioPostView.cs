@@ -52,7 +52,7 @@ public sealed class RadioPostView : TivaneViewBase, IViewDidLoadHandler, IViewDi
         if (isPosted) postButton.Interactable = false;
     }
 
-    private void OnValueChanged() => postButton.Interactable = !string.IsNullOrWhiteSpace(inputField.Text);
+    private void OnValueChanged() => postButton.Interactable = inputField.Text.Length > 0;
 
     /// <summary>Shortens the player's letter to its first line, and to the input field's limit.</summary>
     private void OnEndEdit()
