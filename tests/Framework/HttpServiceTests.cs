@@ -198,6 +198,23 @@ public sealed class HttpServiceOnManualClockTests() : HttpServiceTests(null)
         Assert.Equal([4, 8], arrivals);
         Assert.Equal([0, 0, 1 / 3f, 0.5f, 2 / 3f, 5 / 6f], progress, (a, b) => Math.Abs(a - b) < 0.01f);
     }
+
+    [Fact]
+    public void After_a_long_loss_of_the_connection_a_repeated_request_waits_for_a_silent_server_only_as_long_as_other_calls()
+    {
+        using var server = new WebServer(Clock);
+        var sentAt = new List<double>();
+        server.Answer = _ =>
+        {
+            sentAt.Add(Loop.Time.RealNow);
+            return new("", Seconds: sentAt.Count == 16 ? double.PositiveInfinity : 0, IsCutOff: sentAt.Count < 16);
+        };
+        var request = new HttpPostRequester(server.Url, new Dictionary<string, string>(), null) { IsRepeated = true };
+        new SceneObject("Host", Scene).Add<HttpRequestHandler>().Request(request);
+        while (!request.IsDone && Loop.Time.RealNow < 1000) Frames(1, 0.1);
+        Assert.Equal(17, sentAt.Count);
+        Assert.InRange(sentAt[16] - sentAt[15], Timeouts.Call, Timeouts.Call + 11);
+    }
 }
 
 public sealed class HttpServiceOnRealClockTests() : HttpServiceTests(TimeProvider.System);

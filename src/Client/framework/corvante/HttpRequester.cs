@@ -14,7 +14,10 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     private WebRequest? webRequest;
     private RequestState state = RequestState.Wait;
 
-    /// <summary>How often a repeated request has been sent again. Each attempt waits longer, so that a busy server can answer in the end.</summary>
+    /// <summary>
+    /// How often a repeated request has been sent again. The next attempt waits longer for its reply, up to the limit of other calls, so that a busy
+    /// server can answer in the end.
+    /// </summary>
     private int repetitions;
 
     /// <summary>Raised when a reply has arrived, whatever its HTTP status code.</summary>
@@ -114,7 +117,7 @@ public abstract class HttpRequester : IHttpRequester, IWaitable
     /// <summary>
     /// Seconds without received data after which the request fails. Read in every frame, so a subclass can change it during the transfer.
     /// </summary>
-    protected virtual int LongestSilence => IsRepeated ? Timeouts.RepeatedCall * (repetitions + 1) : Timeouts.Call;
+    protected virtual int LongestSilence => IsRepeated ? Math.Min(Timeouts.RepeatedCall * (repetitions + 1), Timeouts.Call) : Timeouts.Call;
 
     /// <summary>Creates the underlying web request. Called by <see cref="Setup"/>, and again for each retry.</summary>
     protected abstract WebRequest CreateRequest();

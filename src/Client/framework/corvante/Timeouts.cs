@@ -53,8 +53,8 @@ public static class Timeouts
     public const int Call = 100;
 
     /// <summary>
-    /// The same for a call that is sent again. Shorter, because the operating system retries on a broken connection at longer and longer intervals,
-    /// while a new request can succeed as soon as the network is back.
+    /// The same for the first attempt of a call that is sent again. Shorter, because the operating system retries on a broken connection at longer and
+    /// longer intervals, while a new request can succeed as soon as the network is back.
     /// </summary>
     public const int RepeatedCall = 40;
 
