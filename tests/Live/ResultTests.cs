@@ -173,6 +173,21 @@ public sealed class ResultTests : PlayedGame
         Assert.Equal(CallServer("user/usermoney", new UserMoneyStruct()).Gold, owned);
     }
 
+    [Theory]
+    [InlineData("status 500")]
+    [InlineData("refuse 600")]
+    public void A_result_that_the_server_answers_with_a_failure_is_sent_only_once_and_shows_an_error(string fault)
+    {
+        Server.Switches.Set("player trained");
+        GoHome();
+        Server.Switches.Set(fault + " live/livefinish");
+        Sing(Stranger, LiveBoostType.None);
+        Until(static () => ErrorService.Instance.IsShow);
+        Driver.Wait(10);
+        Assert.Single(TakeRequests("/api/"), "live/livefinishstructnew");
+        RestartAfterError();
+    }
+
     [Fact]
     public void A_chapter_unlocked_by_a_song_is_announced_and_can_be_opened_from_the_announcement()
     {

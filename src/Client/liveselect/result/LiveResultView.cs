@@ -74,7 +74,7 @@ public sealed class LiveResultView : TivaneViewBase, IViewDidLoadHandler
         resultInformation.SetInformation(Music);
         var request = new LiveFinishStruct(context.Perfect, context.Great, context.Good, context.Miss, context.Score, context.MaxCombo);
         yield return APIHelper.SideBySide(
-            APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request,
+            APIHelper.SendOrShowRefusalAsync(TutorialService.IsTutorialPart1() ? "tutorial/livefinish" : "live/livefinishstructnew", request,
                 reply => liveFinishStruct = reply),
             APIHelper.SendOrFindCacheAsync("userDataCache/userrankmst", new UserRankMstList()));
         yield return SetMiniCharacter();
