@@ -55,8 +55,10 @@ public sealed class LiveStartTests : PlayedGame
         Driver.ExpectText("Boost/Value", "×3");
     }
 
-    [Fact]
-    public void A_live_without_enough_stamina_opens_a_pop_up_and_a_lost_start_request_costs_nothing()
+    [Theory]
+    [InlineData("drop")]
+    [InlineData("refuse 600")]
+    public void A_live_without_enough_stamina_opens_a_pop_up_and_a_lost_or_refused_start_costs_nothing(string fault)
     {
         GoToDeck();
         var player = UserService.Instance.StructCache.Get<UserParameterStruct>()!;
@@ -74,13 +76,11 @@ public sealed class LiveStartTests : PlayedGame
         player.Stamina = 16;
         GlobalMenuService.Instance.Header!.UpdateParameters(player);
         Choose("\"Party Cake\"");
-        Server.Switches.Set("drop live/");
+        Server.Switches.Set(fault + " live/");
         Driver.Tap("Bottom/Start");
         Driver.Wait(2);
         Assert.Null(ViewService.Instance.GetView<LiveView>());
-        Server.Switches.Set("normal");
-        Restart(() => Driver.Tap("\"Start Again\""));
-        GoHome();
+        RestartAfterError();
         UserItemList? items = null;
         APIService.Instance.Send("item/collect", new UserItemList(), list => items = list);
         Until(() => items is not null);
@@ -89,23 +89,26 @@ public sealed class LiveStartTests : PlayedGame
     }
 
     [Fact]
-    public void Declining_the_download_before_a_live_costs_nothing()
+    public void A_live_that_is_started_again_after_a_declined_download_is_paid_only_once()
     {
         GoToDeck();
+        Choose("\"Party Cake\"");
         ClientOptions.Instance.Platform = PlatformType.Ios;
+        var before = Stamina;
         TakeRequests();
         Driver.Tap("Bottom/Start");
         Driver.View(nameof(CommonConfirmView));
         Driver.Tap("\"No\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
         Assert.Equal(["live/livestartstructnew"], TakeRequests("/api/"));
-        var afterNo = UserService.Instance.StructCache.Get<UserParameterStruct>()!.Stamina;
+        var afterNo = Stamina;
+        Assert.InRange(afterNo, 1, before - 1);
         Driver.Tap("Bottom/Start");
         Driver.Tap("\"Yes\"");
         Until(static () => IsOpen<LiveView>());
         Assert.Equal("live/livestartstructnew", TakeRequests("/api/")[0]);
-        Assert.Equal(afterNo, UserService.Instance.StructCache.Get<UserParameterStruct>()!.Stamina);
-        Assert.NotEqual(0, afterNo);
+        Assert.Equal(["14"], started!.UseLiveItemList!.ListData.Select(static item => item.ItemId));
+        Assert.Equal((afterNo, 0), (Stamina, Items));
     }
 
     /// <summary>

@@ -11,7 +11,7 @@ internal sealed class LiveCalls : Area
 
     /// <summary>
     /// Starts a live: takes the stamina and the items, and returns everything that the live needs. If the client starts it again without selecting a
-    /// unit anew, it has never received the reply, and the player gets back what the first start cost.
+    /// unit anew, the first live has never begun: the reply was lost, or the player has declined a download. Then they get back what it cost.
     /// </summary>
     [Path("live/livestartstructnew")]
     public LiveStartStruct Start(LiveStartStruct request) => Start(request, isFree: false);
@@ -77,7 +77,7 @@ internal sealed class LiveCalls : Area
     }
 
     /// <summary>Returns the id of the film for each monitor on the stage, in each part of the song.</summary>
-    public static MonitorMovieList Movies(Music music) => new()
+    private static MonitorMovieList Movies(Music music) => new()
     {
         ListData =
         [

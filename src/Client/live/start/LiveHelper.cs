@@ -69,7 +69,7 @@ public static class LiveHelper
     /// <summary>
     /// Asks the player before files for the live are downloaded. Only iOS requires this; on other platforms the action starts at once.
     /// </summary>
-    public static void LiveConfirmIfAssetDownload(LiveStartStruct start, Action onAction, Action? onCancel = null)
+    public static void LiveConfirmIfAssetDownload(LiveStartStruct start, Action onAction, Action onCancel)
     {
         if (PlatformHelper.PlatformType != PlatformType.Ios)
         {

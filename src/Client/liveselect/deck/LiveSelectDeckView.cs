@@ -51,7 +51,10 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
     private DeckSelectDisplayStruct selectDeckDisplayStruct = new();
     private List<UserItemStruct> itemList = [];
 
-    /// <summary>The server's reply that has started the song. Null until then, so that the player can't start a second one.</summary>
+    /// <summary>
+    /// The server's reply that has started the song. While it is set, the player can't start another one. Null again if they decline to download
+    /// missing files.
+    /// </summary>
     private LiveStartStruct? liveStartStruct;
 
     /// <summary>The deck on the visible page, which will be used for the song.</summary>
@@ -273,7 +276,7 @@ public sealed class LiveSelectDeckView : TivaneViewBase, IViewDidLoadHandler, IV
             yield break;
         }
         var items = new LiveItemList { ListData = itemList.ConvertAll(static item => new LiveItemStruct { ItemId = item.ItemId }) };
-        yield return APIService.Instance.SendAsync(TutorialService.IsTutorialPart1() ? "tutorial/livestart" : "live/livestartstructnew",
+        yield return APIHelper.SendOrShowRefusalAsync(TutorialService.IsTutorialPart1() ? "tutorial/livestart" : "live/livestartstructnew",
             new LiveStartStruct(Playmusic.PlaymusicId, new(userDeckStruct.DeckIndex), items, isAutoMode, (LiveBoostType)(selectedBoost - 1)),
             reply => liveStartStruct = reply);
         var live = new LiveView.Context { PlayBgm = Music.SoundSource, PlaySpeed = PlaySpeed, IsAuto = isAutoMode, LiveStartStruct = liveStartStruct };
