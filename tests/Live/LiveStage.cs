@@ -83,8 +83,9 @@ public sealed class LiveStage
     /// <param name="length">Length of the silent song in milliseconds.</param>
     /// <param name="isAuto">Whether the game itself hits the notes.</param>
     /// <param name="replay">Whether the touches are recorded, or replaced by those of the last recording.</param>
+    /// <param name="hitTime">Seconds that a note travels to its lane's button.</param>
     public void Begin(Action runFrame, string music, DifficultyType difficulty, long length, bool isAuto = false,
-        ReplayManager.State replay = ReplayManager.State.None)
+        ReplayManager.State replay = ReplayManager.State.None, float hitTime = 2.5f)
     {
         Hand.Begin();
         var frames = (int)(length * Sound.Rate / 1000);
@@ -92,7 +93,7 @@ public sealed class LiveStage
         Register(Effects, Write(new CueDraft(TapCue, 480) { Samples = [.. Enumerable.Repeat((short)8000, 960)] }));
         var load = Game.Scenes.Load("Tivane/View/Live/LiveView.scene");
         while (!load.IsDone) runFrame();
-        Player.SetupSoundGame("", 2.5f, isAuto, replay, new()
+        Player.SetupSoundGame("", hitTime, isAuto, replay, new()
         {
             LiveMusic = new()
             {

@@ -159,6 +159,21 @@ public sealed class LiveTests : SceneTest
         Assert.Equal(played, Counts());
     }
 
+    [Theory]
+    [InlineData(1, 47)]
+    [InlineData(3, 55)]
+    [InlineData(5, 73)]
+    [InlineData(7, 164)]
+    public void The_faster_the_notes_are_the_later_they_may_be_hit(int speed, int latestPerfect)
+    {
+        Files["Tivane/LiveData/Fast/notes_1.csv"] = "3000,0,0,0,\n4000,0,0,0,\n";
+        stage.Hand.Touch(3000 + latestPerfect, 0, 0);
+        stage.Hand.Touch(4000 + latestPerfect + 2, 0, 0);
+        stage.Begin(() => Frames(), "Fast", DifficultyType.Easy, 6000, hitTime: 4 - speed / 2f);
+        PlayToTheEnd(60);
+        Assert.Equal(new Judgements(Perfect: 1, Great: 1, Good: 0, Miss: 0, Combo: 2), Counts());
+    }
+
     [Fact]
     public void In_automatic_play_every_note_is_judged_as_Good()
     {
@@ -321,6 +336,36 @@ public sealed class LiveTests : SceneTest
     }
 
     [Fact]
+    public void A_long_note_is_held_while_one_other_lane_is_pressed_but_not_two_and_so_is_its_recording()
+    {
+        Files["Tivane/LiveData/Held/notes_1.csv"] = "3000,0,1000,0,\n3500,1,0,0,\n5000,0,1000,0,\n5500,1,0,0,\n5600,2,0,0,\n";
+        foreach (var (time, lane, length) in new[] { (3000, 0, 1000), (3500, 1, 200), (5000, 0, 1000), (5500, 1, 200), (5600, 2, 200) })
+            stage.Hand.Touch(time, lane, length);
+        foreach (var replay in new[] { ReplayManager.State.Rec, ReplayManager.State.Play })
+        {
+            Begin("Held", DifficultyType.Easy, 7000, replay: replay);
+            PlayToTheEnd(60);
+            Assert.Equal(new Judgements(Perfect: 6, Great: 0, Good: 0, Miss: 1, Combo: 6), Counts());
+            Game.Scenes.Unload(Player.Object.Scene);
+            Frames(3);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_long_note_must_be_held_when_the_item_ends_that_makes_every_judgement_perfect(bool isHeld)
+    {
+        Files["Tivane/LiveData/Sure/notes_1.csv"] = "3000,0,2000,0,\n";
+        if (isHeld) stage.Hand.Touch(3000, 0, 2000);
+        Begin("Sure", DifficultyType.Easy, 7000);
+        Player.Get<LiveSkillManager>()!.SetupSkill(
+            new() { UseLiveItemList = new() { ListData = [new() { EffectType = ItemEffectType.DecisionConfirm, EffectValue = 4000 }] } });
+        PlayToTheEnd(60);
+        Assert.Equal(new { PerfectCount = isHeld ? 2 : 1, MissCount = isHeld ? 0 : 1 }, new { Player.PerfectCount, Player.MissCount });
+    }
+
+    [Fact]
     public void A_skill_that_changes_judgements_to_Good_makes_no_better_judgement_worse()
     {
         Files["Tivane/LiveData/Eased/notes_1.csv"] = "3000,0,500,0,\n4000,1,500,0,\n5000,2,500,0,\n6000,3,0,0,\n";
@@ -351,7 +396,7 @@ public sealed class LiveTests : SceneTest
             _ => File.ReadAllBytes(Path.Combine(packs, "Se/Se.acb"))[..5000],
         });
         Files["Tivane/LiveData/Damaged/notes_1.csv"] = "3000,0,0,0,\n";
-        Files["Tivane/LiveData/Damaged/effect.csv"] = "0,,,0,100001,\n3000,,,0,100021,\n";
+        Files["Tivane/LiveData/Damaged/effect.csv"] = "1,,,0,100001,\n3000,,,0,100021,\n";
         Begin("Damaged", DifficultyType.Easy, 0);
         var monitors = Player.Get<LiveMonitorManager>()!;
         foreach (var (time, shown) in new[] { (1000, 0), (4000, 1) })

@@ -95,6 +95,26 @@ public sealed class ScoreTests : GameTest
     }
 
     [Fact]
+    public void A_skill_that_begins_at_a_count_is_tried_in_each_frame_while_the_count_stays()
+    {
+        var start = Team(rock: 10_000);
+        start.LiveUserDeck!.LiveUserDeckSlotList!.ListData[0].LiveCardSkill = new()
+        {
+            Rate = 1000,
+            EffectList = new() { ListData = [new() { EffectType = SkillEffectType.EnhanceDecision, EffectValue = 3000 }] },
+            Invocation = new() { Timing = SkillInvocationType.Perfect, TimingValue = 2 },
+        };
+        var skills = Begin(start);
+        foreach (var widening in (float[])[1, 1.3f])
+        {
+            parameter.OnPress(SoundGameSystem.Result.Perfect, LivePlayerParameter.InsideResultType.Perfect);
+            parameter.PostPress();
+            for (var frame = 0; frame < 500; frame++) skills.UpdateCommand(parameter);
+            Assert.Equal(widening, skills.GetSkillAdjust());
+        }
+    }
+
+    [Fact]
     public void Items_raise_the_score_and_make_every_judgement_perfect_for_a_while()
     {
         var start = Team(rock: 10_000);

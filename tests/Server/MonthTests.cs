@@ -8,9 +8,6 @@ public sealed class MonthTests : IDisposable
 {
     private const int Day = 86_400;
 
-    /// <summary>Average time from the first to the last note of a song.</summary>
-    private const float SongSeconds = 105;
-
     private const string Event = "800000001";
 
     private readonly TestServer server = new(hasGamesContent: true);
@@ -181,7 +178,7 @@ public sealed class MonthTests : IDisposable
         var slots = start.LiveUserDeck!.LiveUserDeckSlotList!.ListData;
         var notes = server.Running.Master.NotesIn(song);
         IEnumerable<(LiveSkillStruct? Skill, float Share)> skills = [(start.LiveUserDeck.LiveLeaderSkill, 1), (start.LiveSupporter?.LiveLearderSkill, 1),
-            .. slots.Select(slot => (slot.LiveCardSkill, slot.LiveCardSkill is { } skill ? ShareOf(skill, notes) : 0))];
+            .. slots.Select(slot => (slot.LiveCardSkill, slot.LiveCardSkill is { } skill ? ShareOf(skill) : 0))];
         foreach (var (skill, share) in skills)
             foreach (var effect in skill?.EffectList?.ListData ?? [])
                 foreach (var member in score.CharacterParamList.Take(slots.Count))
@@ -200,13 +197,9 @@ public sealed class MonthTests : IDisposable
         return total;
     }
 
-    /// <summary>Returns for which share of a song with this number of notes a card's skill is active, on average.</summary>
-    private static float ShareOf(LiveSkillStruct skill, int notes)
-    {
-        var (begin, seconds) = (skill.Invocation!, skill.Termination!.TimingValue / 1000f);
-        var interval = begin.Timing == SkillInvocationType.Music ? begin.TimingValue / 1000f : begin.TimingValue * SongSeconds / notes;
-        return Math.Min(1, skill.Rate / 10_000f * seconds / interval);
-    }
+    /// <summary>Returns for which share of a song a card's skill is active, on average. All skills of the game begin by time.</summary>
+    private static float ShareOf(LiveSkillStruct skill) =>
+        Math.Min(1, skill.Rate / 10_000f * skill.Termination!.TimingValue / skill.Invocation!.TimingValue);
 
     /// <summary>Draws cards as long as the player can pay for a lottery's largest draw.</summary>
     private void Draw()

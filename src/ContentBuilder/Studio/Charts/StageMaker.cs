@@ -55,8 +55,12 @@ public static class StageMaker
         }
         return text.ToString();
 
-        void Row(double time, string state, string target, double fade, int flag, double speed = 0, double wind = 0, double sway = 0) =>
-            text.Append(CultureInfo.InvariantCulture, $"{Math.Max(1, Milliseconds(time))},{state},{target},{fade},{flag:X},{speed:0.##},{wind:0.##},{sway:0.##},0,\n");
+        void Row(double time, string state, string target, double fade, int flag, double speed = 0, double wind = 0, double sway = 0)
+        {
+            // The stage plays the rows after 0 ms, not one at 0 ms itself.
+            var at = Math.Max(1, Milliseconds(time));
+            text.Append(CultureInfo.InvariantCulture, $"{at},{state},{target},{fade},{flag:X},{speed:0.##},{wind:0.##},{sway:0.##},0,\n");
+        }
     }
 
     private static string[] Motions(Stage stage) => stage switch

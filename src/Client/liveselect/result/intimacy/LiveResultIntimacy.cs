@@ -30,7 +30,7 @@ public sealed class LiveResultIntimacy : Component
             gauge.SetCharacterIntimacy(character, levels);
             characterIntimacyList.Add(gauge);
         }
-        // The same idol can be in several neighbouring slots. Her points are added only once.
+        // Neighbouring entries can be of the same idol. Her points are added only once.
         getIntimacyText.SetTextParams(characterIntimacyList.Where((_, i) => i == 0 || characters[i].CharacterId != characters[i - 1].CharacterId)
             .Sum(static gauge => gauge.UpIntimacy));
         intimacyUpCharacterList = [.. characters.Where(static character => character.IntimacyUp.Level != character.IntimacyUp.LevelAfter)
