@@ -71,6 +71,6 @@ public sealed class TivaneConfig : ConfigBase
     /// <summary>Whether screens leave out the edges that a phone with rounded corners would hide, on any device.</summary>
     [FromScene] public bool UseDebugSafeArea;
 
-    /// <summary>Whether a development build starts with the test view for stories.</summary>
+    /// <summary>Whether a development build starts with the test view for stories. A missing voice is then an error of the story's script.</summary>
     [FromScene] public bool IsScenarioPlayerMode;
 }

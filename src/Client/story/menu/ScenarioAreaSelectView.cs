@@ -21,9 +21,8 @@ public abstract class ScenarioAreaSelectView<TList, TStory> : TivaneViewBase, IV
 
     protected List<TStory> Stories { get; private set; } = [];
 
-    public IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    public virtual IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
     {
-        if (this is EventScenarioSelectView) yield return ScenarioSelectHelper.OpenGlobalMenu();
         yield return APIHelper.SendOrFindCacheAsync("userDataCache/charactermst", new CharacterMstList());
         ReadList();
         yield return ShowGroups();

@@ -50,8 +50,8 @@ public static class ScenarioSelectHelper
     }
 
     /// <summary>
-    /// Shows header and footer of the global menu, as all story menus need them. Waits for one frame, because creating the screen and filling it
-    /// would take too long for a single one.
+    /// Shows header and footer of the global menu. The menus of side stories and secret stories don't call this: they leave both bars as the previous
+    /// screen had them. Waits for one frame, because creating the screen and filling it would take too long for a single one.
     /// </summary>
     public static IEnumerator OpenGlobalMenu()
     {

@@ -34,7 +34,7 @@ public sealed partial class ScenarioPlayer
         autoPlayStep = null;
     }
 
-    /// <summary>Turns each page of the story when its voice has ended, or when a reader would have finished it. Runs until it is stopped.</summary>
+    /// <summary>Turns each page of the story some time after its voice or, without one, its text has ended. Runs until it is stopped.</summary>
     public IEnumerator AutoPlay()
     {
         IScenarioCommanded? last = null;

@@ -55,7 +55,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
         yield return LoadOption(talk.OptionPath);
     }
 
-    /// <summary>Moves the speaker of a page forward, and the previous speaker back.</summary>
+    /// <summary>Moves the speaker of a page forward, and the previous speaker back. An idol who is alone on the stage stays forward.</summary>
     public void BeginTalk(int index, ScenarioTalk talk)
     {
         var now = logs.Add(index);
@@ -265,7 +265,7 @@ public sealed class ScenarioCharacterManager : Component, IScenarioTalkManager
             else
             {
                 // A recreated idol gets the state of the snapshot, which may be the step forward of a speaker. If she doesn't speak on the page that
-                // is shown next, that page moves her back.
+                // is shown next, that page moves her back, unless she is alone.
                 character = Create(key, log, null, false);
                 character.PlayAnimation(log.AnimationType, true, AnimationLayer);
                 character.PlayAnimation(log.AddAnimationType, true, AddAnimationLayer);

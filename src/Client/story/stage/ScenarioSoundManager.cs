@@ -169,7 +169,8 @@ public sealed class ScenarioSoundManager : Component, IScenarioTalkManager
         if (last.Music.Length == 0) bgm.Stop(MusicFadeMilliseconds);
         // If no music is playing, none is started, because the music may have ended by itself. So the stage also stays silent after a step back over
         // StopBgm.
-        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music) bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
+        else if (bgm.IsPlaying && bgm.WantedPathName != last.Music)
+            bgm.Play(last.Music, last.IsMusicLooping, MusicFadeMilliseconds, isForVoices: true);
         StopLoops([.. loopPlayers.Keys.Where(key => !last.Loops.ContainsKey(key))]);
         foreach (var (key, cue) in last.Loops)
             if (loopPlayers.GetValueOrDefault(key)?.CueName != cue) StartLoop(key, cue);

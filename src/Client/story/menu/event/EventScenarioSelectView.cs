@@ -10,6 +10,12 @@ public sealed class EventScenarioSelectView : ScenarioAreaSelectView<EventScenar
     [FromScene] private SceneObject eventScenarioButtonGroup = null!, noScenarioMessage = null!;
     [FromScene] private EventScenarioSelectArea selectArea = null!;
 
+    public override IEnumerator OnViewDidLoad(ViewLoadContext viewLoadEvent)
+    {
+        yield return ScenarioSelectHelper.OpenGlobalMenu();
+        yield return base.OnViewDidLoad(viewLoadEvent);
+    }
+
     /// <summary>Shows a button for each event, the newest event first.</summary>
     protected override IEnumerator ShowGroups() => ShowButtons<EventScenarioButton>(
         Stories.Where(static story => APIHelper.IsSettingId(story.EventId)).GroupBy(static story => story.EventId)

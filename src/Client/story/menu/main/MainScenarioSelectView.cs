@@ -63,7 +63,7 @@ public sealed class MainScenarioSelectView : TivaneViewBase, IViewDidLoadHandler
     {
         using var input = InputService.Instance.ScopeLock();
         if (isFirstAccess) yield return APIService.Instance.Send("scenario/access", new MainScenarioFirstAccessStruct(story.PartNo), static _ => { });
-        // The title of the part or, if the menu starts at an episode, that of the episode.
+        // The title of the part or, if the menu has just been opened or a story read, that of the episode.
         partName.SetTextParams(story.Title);
         partNo.SetTextParams(story.PartNo);
         // Not awaited: the picture is loaded while the list of parts disappears.
