@@ -219,7 +219,7 @@ public sealed class StageTests : PlayedGame
 
     /// <summary>
     /// Lists all visible pictures with their positions, and all sounds that are repeated. Breathing, blinking and effects that end by themselves are
-    /// left out.
+    /// left out, and so is the speakers' step forward, which a step back doesn't always restore.
     /// </summary>
     private static string Describe()
     {

@@ -92,7 +92,7 @@ public sealed class StoryTests : PlayedGame
     }
 
     [Fact]
-    public void Automatic_reading_turns_a_page_only_after_its_voice_has_ended()
+    public void Automatic_reading_turns_a_page_only_after_its_voice_has_ended_and_does_not_close_the_story()
     {
         Play("Talk||A|One||720010052", "Talk||B|Two");
         Driver.Tap("Auto");
@@ -102,6 +102,14 @@ public sealed class StoryTests : PlayedGame
         Driver.Wait(0.3);
         ExpectPage("One");
         ExpectPage("Two");
+        Driver.Expect("TheEnd");
+        Driver.Wait(5);
+        // The first tap only stops automatic reading.
+        Tap();
+        Driver.Wait(1);
+        Driver.Expect("TheEnd");
+        Tap();
+        Driver.ExpectNone(nameof(ScenarioView));
     }
 
     [Fact]
@@ -227,7 +235,7 @@ public sealed class StoryTests : PlayedGame
         var before = CountResources();
         var music = BgmService.Instance.CuePathName;
         Play("PlayBgm|Bgm/651000011||True", "PlaySe|waves|660000021|True", "Talk||A|One", "PlayBgm|Bgm/651000001||True", "StopSe",
-            "PlaySe|steps|660000037|True", "Talk||B|Two", "Talk||C|Three");
+            "PlaySe|steps|660000037|True", "Talk||B|Two", "StopBgm", "Talk||C|Three");
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
@@ -235,6 +243,14 @@ public sealed class StoryTests : PlayedGame
         ExpectHeard("One", "Bgm/651000011", "660000021");
         Tap();
         ExpectHeard("Two", "Bgm/651000001", "660000037");
+        Tap();
+        ExpectPage("Three");
+        Driver.Wait(2);
+        // Music that has stopped is not started again.
+        StepBack();
+        ExpectPage("Two");
+        Driver.Wait(2);
+        Assert.False(BgmService.Instance.IsPlaying);
         Driver.Press(KeyCode.Escape);
         Driver.Tap("\"Yes\"");
         Driver.Expect("TheEnd");
