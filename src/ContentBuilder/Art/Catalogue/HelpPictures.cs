@@ -45,7 +45,7 @@ internal static class HelpPictures
         Page("ScenarioSelect/2", static canvas => new CardScreens(canvas).DrawChapters(), SKRect.Create(672, 276, 536, 360), isBelow: false, "Some stories are still locked.", "Tap one to see how it opens!"),
         Page("Offer/1", OfferScreen.Draw, SKRect.Create(122, 168, 1036, 236), isBelow: true, "Every letter is an invitation.", "Every two hours, another one arrives."),
         Page("Offer/2", OfferScreen.Draw, SKRect.Create(132, 402, 1016, 232), isBelow: false, "Choose which two take part.", "Every pair has a story of its own to tell!"),
-        Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here,", "Choose one, and listen as long as you like!"),
+        Page("NotePC/1", NotebookScreen.Draw, SKRect.Create(556, 198, 168, 228), isBelow: true, "Every song that you can sing is here.", "Choose one, and listen as long as you like!"),
         Page("NotePC/2", NotebookScreen.Draw, SKRect.Create(344, 198, 168, 228), isBelow: true, "There is a new show every Monday.", "Write to us, and your letter may be read!"),
         Page("NotePC/3", NotebookScreen.Draw, SKRect.Create(768, 198, 168, 228), isBelow: true, "What do idols do all day?", "Have a look, and leave them a heart!"),
         // The frame around a button that the tutorial asks the player to touch, and the arrow above it.

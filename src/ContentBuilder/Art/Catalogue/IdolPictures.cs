@@ -34,8 +34,8 @@ internal static class IdolPictures
     /// <summary>Returns a small figure that apologises with folded hands, for error messages.</summary>
     private static Picture Sorry(Idol idol) => Figure("sorry", idol, static pose =>
     {
-        (pose[Joint.ShoulderLeft], pose[Joint.ElbowLeft]) = (20, -136);
-        (pose[Joint.ShoulderRight], pose[Joint.ElbowRight]) = (-20, 136);
+        (pose[Joint.ShoulderLeft], pose[Joint.ElbowLeft]) = (22, -122);
+        (pose[Joint.ShoulderRight], pose[Joint.ElbowRight]) = (-22, 122);
         (pose[Joint.Chest], pose[Joint.Neck]) = (-3, -11);
     }, new(Mood.Worried, EyeState.Closed, MouthState.Small));
 
