@@ -56,12 +56,9 @@ public abstract class LogReport<T> : Component, ILogReport
     /// <summary>Deletes the oldest report. Reads the file again first, because new reports may have been added since it was last read.</summary>
     protected void DeleteFirst()
     {
-        var list = Read();
-        if (list is { ListData.Count: > 1 })
-        {
-            list.ListData.RemoveAt(0);
-            Save(list);
-        }
+        if (Read() is not { ListData.Count: > 0 } list) return;
+        list.ListData.RemoveAt(0);
+        if (list.ListData.Count > 0) Save(list);
         else Delete();
     }
 
