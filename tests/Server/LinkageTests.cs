@@ -52,9 +52,9 @@ public sealed class LinkageTests : IDisposable
         var code = Publish();
         for (var guess = 1; guess <= 4; guess++) Assert.Equal(StatusCode.Error, Read(code, $"guess {guess}").StatusCode);
         Assert.Equal(StatusCode.OK, Read(code).StatusCode);
-        Assert.Equal(StatusCode.Delete, Read(code, "guess 5").StatusCode);
+        Assert.Equal(StatusCode.Error, Read(code, "guess 5").StatusCode);
         server.Restart();
-        Assert.Equal((StatusCode.Delete, ""), (Read(code).StatusCode, Select(code, ownerId).GuestId));
+        Assert.Equal((StatusCode.Error, ""), (Read(code).StatusCode, Select(code, ownerId).GuestId));
         Assert.Equal(StatusCode.OK, Read(Publish()).StatusCode);
     }
 

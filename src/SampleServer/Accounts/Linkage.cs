@@ -22,10 +22,10 @@ internal sealed class Linkage : Area
 
     [Path("linkage/get-account")]
     public DataLinkageReadStruct GetAccount(DataLinkageReadStruct request) =>
-        Find(request.LinkageId, request.Token, request.Password, out var failure) is { } code
+        Find(request.LinkageId, request.Token, request.Password) is { } code
             // A player who hasn't even entered a name would lose nothing by the move, so no data of the current account is shown.
             ? new() { Current = Of<Profile>().Nickname.Length > 0 ? Summary() : new(), Source = As<Linkage>(code.UserId).Summary() }
-            : new() { StatusCode = failure };
+            : new() { StatusCode = StatusCode.Error };
 
     /// <summary>
     /// Returns the login data for the new device. The transfer code remains valid until the first login with this data, because the reply may get
@@ -34,7 +34,7 @@ internal sealed class Linkage : Area
     [Path("linkage/select")]
     public DataLinkageSelectStruct Select(DataLinkageSelectStruct request)
     {
-        if (Find(request.LinkageId, request.Token, request.Password, out var failure) is not { } code) return new() { StatusCode = failure };
+        if (Find(request.LinkageId, request.Token, request.Password) is not { } code) return new() { StatusCode = StatusCode.Error };
         // The player keeps the account that is already on this device.
         if (request.UserId == With<Users>().User().PlayerId) return new();
         if (request.UserId != As<Users>(code.UserId).User().PlayerId) return new() { StatusCode = StatusCode.Error };
@@ -49,17 +49,13 @@ internal sealed class Linkage : Area
     /// </summary>
     private static string ProofOf(string token, string password) => Accounts.Hash($"{token}/{password}");
 
-    /// <summary>
-    /// Returns the transfer code if the password is right. Otherwise <paramref name="failure"/> is <c>Error</c>, or <c>Delete</c> if too many wrong
-    /// passwords have made the code invalid.
-    /// </summary>
-    private LinkageCode? Find(string id, string token, string password, out StatusCode failure)
+    /// <summary>Returns the transfer code if it is valid and the password is right, otherwise null.</summary>
+    private LinkageCode? Find(string id, string token, string password)
     {
         var code = Call.Work.Find<LinkageCode>(KeyOf(id));
-        failure = code is { Misses: >= MaxWrongPasswords } ? StatusCode.Delete : StatusCode.Error;
         if (code is null or { Misses: >= MaxWrongPasswords }) return null;
         if (code.ProofHash == ProofOf(token, password)) return code;
-        if (++code.Misses == MaxWrongPasswords) failure = StatusCode.Delete;
+        code.Misses++;
         return null;
     }
 
