@@ -61,6 +61,14 @@ public sealed class HomeTests : PlayedGame
     }
 
     [Fact]
+    public void The_gauge_with_the_experience_is_full_at_the_highest_rank()
+    {
+        Server.Switches.Set($"player rich Growth.Exp={Server.Master.Of<UserRankMstStruct>().Max(static rank => rank.Exp)}");
+        GoHome();
+        Assert.True(Header.Object.GetAllBelow<Gauge>().Single(static gauge => gauge.Name == "Experience").IsMax);
+    }
+
+    [Fact]
     public void The_global_menu_is_above_its_screen_and_below_pop_ups()
     {
         Server.Switches.Set("player trained");

@@ -122,18 +122,33 @@ public sealed class ContentUpdateTests : PlayedGame
         }
     }
 
-    [Fact]
-    public void After_the_cache_was_cleared_at_home_everything_is_downloaded_again()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_the_cache_was_cleared_everything_is_downloaded_again(bool isAtHome)
     {
         GoHome();
-        Driver.Tap("Bar/Menu");
-        Driver.View(nameof(HeaderMenuPopupView));
-        Driver.Tap("Entries/CacheClear");
+        if (isAtHome)
+        {
+            Driver.Tap("Bar/Menu");
+            Driver.View(nameof(HeaderMenuPopupView));
+            Driver.Tap("Entries/CacheClear");
+        }
+        else
+        {
+            Restart();
+            GoToTitle();
+            Driver.Tap("CacheClear");
+        }
         Driver.View(nameof(CacheClearConfirmationPopupView));
         Driver.Tap("Decide");
         Driver.View(nameof(CommonConfirmView));
+        var started = Bootstrap.Instance;
         Driver.Tap("\"OK\"");
         GoToTitle();
+        // On the title screen the game goes on without a restart.
+        Assert.Equal(isAtHome, started != Bootstrap.Instance);
+        GoToDownload();
         Driver.Home();
         Restart();
         GoToTitle();

@@ -242,7 +242,8 @@ public sealed class FriendTests : IDisposable
             string.Concat(player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = written }).Comments.Take(3)));
         Assert.Equal(30, player.Call("profile/updatecomments", new UpdateUserCommentsStruct { Comments = new('a', 40) }).Comments.Length);
         Assert.Equal(30, player.Call<UserProfileStruct>("profile/get").Comments.Length);
-        player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct(written, "", new('a', 40), "0"));
+        player.Call("tutorial/setnameandbirthday", new NameAndBirthdayUpdateStruct(written, " ", new('a', 40), "0"));
+        Assert.Equal(server.Running.Master.TextOf("UserDefaultFamilyName"), player.Call<UserStruct>("user/user").FamilyName);
         Assert.Equal(ConstList.NICKNAME_LENGTH_MAX, player.Call<UserStruct>("user/user").Nickname.Length);
     }
 
