@@ -8,7 +8,9 @@ public sealed class ArrivalTests : PlayedGame
     [Fact]
     public void On_the_first_day_a_calendar_the_greeting_the_news_and_the_guide_to_the_home_screen_open()
     {
-        Assert.Equal([nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(WebView), nameof(TutorialImageDescriptionView)], Arrive());
+        Assert.Equal(
+            [nameof(EventLoginBonusView), nameof(ItemAcceptPopupView), nameof(LoginBonusView), nameof(WebView), nameof(TutorialImageDescriptionView)],
+            Arrive());
         Driver.ExpectNoError();
     }
 

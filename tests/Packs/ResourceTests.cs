@@ -47,7 +47,7 @@ public sealed class ResourceTests : PackTest
         Assert.Null(question);
         UserService.Instance.StructCache.Set(new TutorialProgressStruct { TutorialProgress = TutorialProgress.LivePlay });
         Ask([], "se-se");
-        // The pack has only a few bytes. The size is rounded up, so that the dialog never says 0 MB.
+        // The pack has only a few bytes.
         Assert.Equal(0.0, question!.BodyTextParameters![0]);
     }
 

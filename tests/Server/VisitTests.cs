@@ -128,7 +128,7 @@ public sealed class VisitTests : IDisposable
             server.Running.Switches.Set("skip 86400");
         }
         Assert.InRange(greetings.Count, 30, 40);
-        // There is at most one announcement a day, and none at the first visit. The news page is new only once, because it doesn't change.
+        // There is at most one announcement a day, and none at the first visit.
         Assert.Equal(news.Select(static told => told.Visit).Distinct(), news.Select(static told => told.Visit));
         Assert.Equal(NewsOf(1, 30), news.Where(static told => told.Visit is > 1 and <= 30).Select(static told => told.News).Order());
         Assert.Equal(NewsOf(31, 40), news.Where(static told => told.Visit is 1 or > 30).Select(static told => told.News).Order());

@@ -54,8 +54,8 @@ public static class TimeHelper
     public static string GetTimeString(DateTime time) => LanguageService.Instance.Text("Time002", time.Hour, time.Minute, time.Second);
 
     /// <summary>
-    /// Returns how long ago another player logged in, such as "3 h ago": up to 23 hours in hours, rounded up, then in whole days, but at least one, and
-    /// "Long ago" from 29 days on. Counts up to the server's newest reply, not up to now. Returns an empty text for an invalid time.
+    /// Returns how long ago another player logged in, such as "Within 3 h": below 23 hours in hours, then in days, both rounded up, and "Long ago"
+    /// from 29 days on. Counts up to the server's newest reply, not up to now. Returns an empty text for an invalid time.
     /// </summary>
     /// <param name="lastLoginAt">The time of the login: Unix seconds, or a date as text.</param>
     public static string GetLastLoginDate(string lastLoginAt)

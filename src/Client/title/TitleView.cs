@@ -85,15 +85,6 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
         if (!isAnswered) onSelected(false);
     }
 
-    /// <summary>Asks whether to quit the game. Called for the back key on screens that have no previous screen.</summary>
-    public static void AskToQuit() => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
-    {
-        TitleTextId = "Embed.Title022",
-        BodyTextId = "Embed.Title023",
-        isDisplayBackground = true,
-        OnYes = static () => Game.Loop.Quit(),
-    });
-
     private void OnClickStartButton()
     {
         // A tap before the end of the start animation only skips that animation.
@@ -111,7 +102,13 @@ public sealed class TitleView : TivaneViewBase, IViewDidLoadHandler
 
     private void OnClickDataLinkageButton() => ViewService.Instance.AddView(new DataLinkageView.Context());
 
-    private void OnClickBackkey() => AskToQuit();
+    private void OnClickBackkey() => ViewService.Instance.AddView(new CommonConfirmView.YesNoContext
+    {
+        TitleTextId = "Embed.Title022",
+        BodyTextId = "Embed.Title023",
+        isDisplayBackground = true,
+        OnYes = static () => Game.Loop.Quit(),
+    });
 
     /// <summary>Plays a voice line of the idol who was chosen for this time, and returns her.</summary>
     private TitleIdol? Speak(string baseVoiceId)

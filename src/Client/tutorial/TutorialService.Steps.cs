@@ -62,7 +62,7 @@ public sealed partial class TutorialService
                 break;
             // The screens for the deck selection and the song itself handle these steps.
             case TutorialProgress.LiveDeckSelect or TutorialProgress.LivePlay: break;
-            case TutorialProgress.LiveDescription: DescribeLive(paramter, SetNextProgress((int)TutorialProgress.LiveDescription)); break;
+            case TutorialProgress.LiveDescription: DescribeLive(paramter); break;
             case TutorialProgress.LiveResult: AnnounceStory(TutorialScenarioId004); break;
             case TutorialProgress.Scenario004: yield return PlayStory(TutorialScenarioId004); break;
             case TutorialProgress.ScenarioResult004: AnnounceStory(TutorialScenarioId005); break;
@@ -137,8 +137,7 @@ public sealed partial class TutorialService
     /// Shows an explanation of how to play notes, and then opens the next view. If the explanation isn't on the device, the view opens at once.
     /// </summary>
     /// <param name="live">The next view; null to open none.</param>
-    /// <param name="remember">A step that stores that the player has seen the explanation.</param>
-    private void DescribeLive(ViewContext? live, IEnumerator remember)
+    private void DescribeLive(ViewContext? live)
     {
         var isStarting = false;
         if (HelpPage.IsOnDevice(LiveDescriptionPath) && GetImageDescriptionViewContext(LiveDescriptionPath, true, Start) is { } description)
@@ -155,7 +154,7 @@ public sealed partial class TutorialService
         IEnumerator StartLive()
         {
             using var input = InputService.Instance.ScopeLock();
-            yield return remember;
+            yield return SetNextProgress((int)TutorialProgress.LiveDescription);
             if (live is not null) ViewService.Instance.ChangeView(live);
         }
     }

@@ -24,7 +24,7 @@ public sealed class TutorialUserInputView : TivaneViewBase, IUndisturbed, IViewD
         yield break;
     }
 
-    /// <summary>Returns the data to send to the server. Names that are empty or consist of spaces are replaced by the default names.</summary>
+    /// <summary>Returns the data to send to the server. Empty names are replaced by the default names.</summary>
     public static NameAndBirthdayUpdateStruct MakeUpdate(string familyName, string firstName, string nickname, int month, int day) =>
         new(Or(firstName, "UserDefaultFirstName"), Or(familyName, "UserDefaultFamilyName"), Or(nickname, "UserDefaultNickName"),
             TimeHelper.ToUnixTime(new(yearBase, month, day)).ToString(CultureInfo.InvariantCulture));

@@ -50,7 +50,7 @@ public sealed class WebPage : Component, ILateUpdate
         request.Send();
     }
 
-    /// <summary>Shows a message above the page. If no page has been loaded yet, it is all that is shown.</summary>
+    /// <summary>Shows a message above the page.</summary>
     public void ShowNotice(string text) => Show([new(PageBlockKind.Notice, text, []), .. page]);
 
     /// <param name="link">The address as written in the page. It may be relative to the page's own address.</param>

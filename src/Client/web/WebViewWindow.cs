@@ -63,7 +63,8 @@ public sealed class WebViewWindow : CommonPopup, ILateUpdate
     }
 
     /// <summary>
-    /// Loads a page and shows it once it has arrived. If that fails, the window closes. A page outside the information site opens in the browser instead.
+    /// Loads a page and shows it once it has arrived. If that fails, the window closes. A page outside the information site opens in the browser
+    /// instead.
     /// </summary>
     public void SetupWebPage(Type type, string url, Action onClose)
     {

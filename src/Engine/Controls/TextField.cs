@@ -132,7 +132,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
     {
         if (!IsEditing) return;
         var before = Text;
-        Insert(text);
+        editor.Insert(text);
         ShowChange(before, reports: true);
     }
 
@@ -152,11 +152,6 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
         // Applies the length limit, which a scene file may set after the text.
         editor.Set(Text);
         Show();
-    }
-
-    private void Insert(string text)
-    {
-        editor.Insert(text);
     }
 
     private void Set(string text, bool reports)
@@ -191,7 +186,7 @@ public class TextField : Selectable, IPointerClick, IDragChooser, IDrag
                 if (key.Key == KeyCode.X) editor.Insert("");
                 break;
             case KeyCode.V when key.Command:
-                Insert(Game.Input.Clipboard.Text);
+                editor.Insert(Game.Input.Clipboard.Text);
                 break;
         }
         ShowChange(before, reports: true);

@@ -15,9 +15,7 @@ internal sealed class Announcement
 
 internal sealed class Announcements : Area
 {
-    /// <summary>
-    /// Adds one piece of news to the day's greeting: the first current announcement that the player hasn't seen.
-    /// </summary>
+    /// <summary>Adds the first current announcement that the player hasn't seen to the day's greeting.</summary>
     /// <returns>The name under which <see cref="Tidings.Known"/> stores this piece of news. Empty if no news was added.</returns>
     public string AddNews(HomeStruct home)
     {

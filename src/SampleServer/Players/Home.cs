@@ -64,7 +64,7 @@ internal sealed class Home : Area
         home.LoginText = "Line" + home.LoginVoiceId;
         if (home.IsUserBirthday && With<EventStories>().OfBirthday() is { } birthday)
             (home.UserBirthdayScenarioId, home.UserBirthdayScenarioTitle) = (birthday.ScenarioId, birthday.Title);
-        // On the first day no news is shown, because there is enough to see for a new player.
+        // There is no announcement on the first day, because there is enough to see for a new player.
         (tidings.OnTheWay, tidings.SentAt) = (visit == 1 ? "" : With<Announcements>().AddNews(home), Now);
     }
 

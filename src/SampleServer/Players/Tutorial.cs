@@ -57,8 +57,6 @@ internal sealed class Tutorial : Area
         return request;
     }
 
-    private string NameOr(string typed, string defaultId) => Profiles.Fit(typed, LongestName) is { Length: > 0 } name ? name : Master.TextOf(defaultId);
-
     /// <exception cref="Refusal">The birthday is not a valid time in Unix seconds.</exception>
     [Path("tutorial/setnameandbirthday")]
     public NameAndBirthdayUpdateStruct SetNameAndBirthday(NameAndBirthdayUpdateStruct request)
@@ -82,4 +80,7 @@ internal sealed class Tutorial : Area
         Of<Lessons>().Unread.RemoveAll(request.FlagTypes.Contains);
         return Unread();
     }
+
+    private string NameOr(string typed, string defaultId) =>
+        Profiles.Fit(typed, LongestName) is { Length: > 0 } name ? name : Master.TextOf(defaultId);
 }

@@ -26,6 +26,7 @@ public sealed class LocalNotificationService : SingletonComponent<LocalNotificat
         $"{LocalNotificationHelper.KeyToValueString(notificationGroup)}-{notificationKey}";
 
     /// <summary>Schedules a notification. It replaces an earlier one with the same group and key.</summary>
+    /// <param name="fireUnixTime">When to show it, by the server's clock.</param>
     public void RegisterNotification(LocalNotificationGroup notificationGroup, string notificationKey, string title, string message, long fireUnixTime) =>
         LocalNotification.Instance.RegisterNotification(GetNotificationId(notificationGroup, notificationKey), title, message, fireUnixTime);
 

@@ -45,7 +45,8 @@ public sealed class LiveResultFriendRequestPopupView : FramedPopupView, IViewDid
     {
         var name = context.SupporterStruct.Nickname;
         var (title, message) = result is { } known ? FriendTexts.Complete[known] : ("Friend014", "Friend063");
-        var isNamed = result is null or FriendManager.Type.Apply or FriendManager.Type.Approve or FriendManager.Type.OwnLimitReached or FriendManager.Type.OtherApprovalLimitReached;
+        var isNamed = result is null or FriendManager.Type.Apply or FriendManager.Type.Approve or FriendManager.Type.OwnLimitReached
+            or FriendManager.Type.OtherApprovalLimitReached;
         ViewService.Instance.AddView(new CommonConfirmView.CustomConfirmContext
         {
             isDisplayBackground = true,

@@ -76,7 +76,6 @@ public sealed class BeginnerMissionContent : Component
     private IEnumerator PlayCompleteAniamtion()
     {
         using var input = InputService.Instance.ScopeLock();
-        missionStruct.IsReceived = true;
         SoundHelper.PlaySeOneShot(this, (int)SeId.SeStamp);
         // Enables the stamp's animation only now: on missions whose reward was received earlier, the stamp appears without it.
         animator.Enabled = clearObject.Active = true;
