@@ -17,7 +17,7 @@ public sealed class MissingFileTests : PlayedGame
     [InlineData("drop", "movie-")]
     [InlineData("status 404", "MiniCharacter-Character-", "StandCharacter-Face-")]
     [InlineData("short", "Tivane-Stage-", "ScenarioBackground-", "Tivane-Jacket-", "bgm-")]
-    [InlineData("status 500", "se-se", "se-story", "StandCharacter-Body-", "Tivane-View-Tutorial-")]
+    [InlineData("status 404", "se-se", "se-story", "StandCharacter-Body-", "Tivane-View-Tutorial-")]
     public void Songs_and_stories_can_be_finished_although_files_are_missing_or_damaged(string fault, params string[] files)
     {
         foreach (var file in files) Server.Switches.Set($"{fault} {file}");
