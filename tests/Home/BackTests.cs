@@ -1,5 +1,3 @@
-using QIR.CORVANTE;
-
 namespace Tivane.Tests.Home;
 
 /// <summary>Tests how the player leaves screens in which something can be open: a post, a song's lyrics, or an enlarged picture.</summary>

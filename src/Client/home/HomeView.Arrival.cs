@@ -3,7 +3,7 @@ using QIR.CORVANTE;
 
 namespace Tivane;
 
-/// <content>Shows everything that awaits an arriving player, one after another: login bonuses, greeting, announcements and help.</content>
+/// <content>Shows everything that awaits an arriving player, one after another: login bonuses, greeting, announcements, news and help.</content>
 public sealed partial class HomeView
 {
     /// <summary>
