@@ -174,6 +174,19 @@ public sealed class StartToHomeTests : PlayedGame
         GoHome();
     }
 
+    [Fact]
+    public void A_download_waits_for_every_package_even_if_another_one_came_only_at_the_second_attempt()
+    {
+        const string Shared = "Tivane-StandCharacter", Late = "Tivane-View-Tutorial";
+        GoToTitle();
+        foreach (var line in (string[])["status 404 Pack/", $"status 500 {Shared}_", $"slow 20 {Late}_"]) Server.Switches.Set(line);
+        GoToDownload();
+        Until(() => Server.Requests.All.Any(static request => request.Path.Contains(Shared + "_")));
+        Server.Switches.Set($"slow 0 {Shared}_");
+        WaitForDownload();
+        Assert.All((string[])[Shared, Late], static name => Assert.True(AssetBundleService.Instance.GetLoader(name) is { IsLoaded: true }, name));
+    }
+
     [Theory]
     [InlineData("100", nameof(MaintenanceView))]
     [InlineData("1001", nameof(UpdateRequiredPopupView))]

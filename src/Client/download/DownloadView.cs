@@ -79,7 +79,8 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     {
         isLoaded = false;
         assetBundleGroupLoader.Load();
-        yield return Wait.Until(() => assetBundleGroupLoader.TotalProgress - assetBudleCacheCount >= assetBundleTotalCount);
+        yield return Wait.Until(() =>
+            !assetBundleGroupLoader.IsLoading && assetBundleGroupLoader.TotalProgress - assetBudleCacheCount >= assetBundleTotalCount);
         if (!HasServerFailed())
         {
             UnbindUnnecessary();

@@ -16,6 +16,7 @@ public sealed class AssetBundleGroupLoader : Component
     [FromScene] private List<string> assetBubdlePatterns = [];
     [FromScene] private bool isEmbedOrNewVersion;
     private HttpRequestHandler? httpRequestHandler;
+    private Step[] loads = [];
 
     public List<string> AssetBundleNames => assetBundleNames;
 
@@ -36,6 +37,12 @@ public sealed class AssetBundleGroupLoader : Component
     /// of a lost connection or a full disk stays below 1.
     /// </summary>
     public float TotalProgress => HttpRequestHandler.TotalProgress();
+
+    /// <summary>
+    /// Whether a package is still being loaded. <see cref="TotalProgress"/> may be complete earlier, because it counts both attempts of a package that
+    /// is requested again after a failure.
+    /// </summary>
+    public bool IsLoading => Array.Exists(loads, static load => !load.HasEnded);
 
     /// <summary>Whether a package is missing because the server has replied with the HTTP status of a failure.</summary>
     public bool HasServerFailed => Array.Exists(GetAssetBundleDependencyNames(), AssetBundleService.Instance.HasServerFailed);
@@ -71,10 +78,7 @@ public sealed class AssetBundleGroupLoader : Component
         .Select(static manifest => manifest!.Name)];
 
     /// <summary>Starts loading all packages of the group and returns at once.</summary>
-    public void Load()
-    {
-        foreach (var name in GetAssetBundleNames()) StartStep(LoadOne(name));
-    }
+    public void Load() => loads = [.. GetAssetBundleNames().Select(name => StartStep(LoadOne(name)))];
 
     private IEnumerator LoadOne(string name)
     {
