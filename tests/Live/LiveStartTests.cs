@@ -111,6 +111,23 @@ public sealed class LiveStartTests : PlayedGame
         Assert.Equal((afterNo, 0), (Stamina, Items));
     }
 
+    [Fact]
+    public void A_player_who_goes_back_after_a_declined_download_gets_back_what_the_live_has_cost()
+    {
+        GoToDeck();
+        Choose("\"Party Cake\"");
+        ClientOptions.Instance.Platform = PlatformType.Ios;
+        var before = Stamina;
+        Driver.Tap("Bottom/Start");
+        Driver.View(nameof(CommonConfirmView));
+        Driver.Tap("\"No\"");
+        Driver.ExpectNone(nameof(CommonConfirmView));
+        Assert.InRange(Stamina, 1, before - 1);
+        Driver.Tap("Ways/Back");
+        Driver.View(nameof(LiveSelectSupporterView));
+        Assert.Equal((before, 1), (Stamina, Items));
+    }
+
     /// <summary>
     /// The connection has 300 KB/s, and a new player starts a song while help pages and pictures of the lotteries are still being fetched ahead.
     /// </summary>

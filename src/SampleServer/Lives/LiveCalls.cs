@@ -53,7 +53,7 @@ internal sealed class LiveCalls : Area
         };
     }
 
-    /// <summary>Called after a login, when no live can be running any more: gives back what a live without a result has cost.</summary>
+    /// <summary>Called when no live can be running, such as after a login: gives back what a live without a result has cost.</summary>
     public void RefundUnfinished()
     {
         var live = Of<StartedLive>();
