@@ -196,6 +196,24 @@ public sealed class NewcomerTests() : PlayedGame(isAtBeginning: true)
     }
 
     [Fact]
+    public void A_new_player_whose_names_consist_of_spaces_gets_the_standard_names()
+    {
+        GoToNames();
+        foreach (var name in (string[])["FirstName", "FamilyName", "Nickname"])
+        {
+            Driver.Tap(name + "/Field");
+            Driver.Type("  ");
+        }
+        Driver.Tap("Decide");
+        Driver.View(nameof(TutorialUserInputConfirmView));
+        Driver.Tap("Yes");
+        Driver.View(nameof(ScenarioView), 30);
+        var user = CallServer("user/user", new UserStruct());
+        Assert.Equal(((string[])["FirstName", "FamilyName", "NickName"]).Select(static name => LanguageService.Instance.Text("UserDefault" + name)),
+            [user.FirstName, user.FamilyName, user.Nickname]);
+    }
+
+    [Fact]
     public void Long_names_are_accepted_but_letters_that_the_font_lacks_are_left_out()
     {
         Driver.Open(nameof(TutorialUserInputView));

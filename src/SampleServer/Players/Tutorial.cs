@@ -64,9 +64,9 @@ internal sealed class Tutorial : Area
         if (!long.TryParse(request.BirthDay, out var seconds) || Math.Abs(seconds) > int.MaxValue)
             throw new Refusal(Refusal.Unknown, $"'{request.BirthDay}' is no birthday.");
         var profile = Of<Profile>();
-        profile.FirstName = NameOr(request.FirstName, "UserDefaultFirstName");
-        profile.FamilyName = NameOr(request.FamilyName, "UserDefaultFamilyName");
-        if (Profiles.Fit(request.Nickname, ConstList.NICKNAME_LENGTH_MAX) is { Length: > 0 } name) profile.Nickname = name;
+        profile.FirstName = NameOr(request.FirstName, LongestName, "UserDefaultFirstName");
+        profile.FamilyName = NameOr(request.FamilyName, LongestName, "UserDefaultFamilyName");
+        profile.Nickname = NameOr(request.Nickname, ConstList.NICKNAME_LENGTH_MAX, "UserDefaultNickName");
         // The client sends midnight in its own time zone. Thirteen hours later, the date in UTC is that of the birthday for all zones from Hawaii to
         // New Zealand in summer.
         var day = DateTime.UnixEpoch.AddSeconds(seconds).AddHours(13);
@@ -81,6 +81,6 @@ internal sealed class Tutorial : Area
         return Unread();
     }
 
-    private string NameOr(string typed, string defaultId) =>
-        Profiles.Fit(typed, LongestName) is { Length: > 0 } name ? name : Master.TextOf(defaultId);
+    private string NameOr(string typed, int limit, string defaultId) =>
+        Profiles.Fit(typed, limit) is { Length: > 0 } name ? name : Master.TextOf(defaultId);
 }
