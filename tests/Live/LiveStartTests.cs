@@ -111,8 +111,10 @@ public sealed class LiveStartTests : PlayedGame
         Assert.Equal((afterNo, 0), (Stamina, Items));
     }
 
-    [Fact]
-    public void A_player_who_goes_back_after_a_declined_download_gets_back_what_the_live_has_cost()
+    [Theory]
+    [InlineData("Back", nameof(LiveSelectSupporterView))]
+    [InlineData("Home", nameof(HomeView))]
+    public void A_player_who_goes_back_after_a_declined_download_gets_back_what_the_live_has_cost(string button, string view)
     {
         GoToDeck();
         Choose("\"Party Cake\"");
@@ -123,8 +125,8 @@ public sealed class LiveStartTests : PlayedGame
         Driver.Tap("\"No\"");
         Driver.ExpectNone(nameof(CommonConfirmView));
         Assert.InRange(Stamina, 1, before - 1);
-        Driver.Tap("Ways/Back");
-        Driver.View(nameof(LiveSelectSupporterView));
+        Driver.Tap("Ways/" + button);
+        Driver.View(view);
         Assert.Equal((before, 1), (Stamina, Items));
     }
 

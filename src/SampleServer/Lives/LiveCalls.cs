@@ -53,7 +53,10 @@ internal sealed class LiveCalls : Area
         };
     }
 
-    /// <summary>Called when no live can be running, such as after a login: gives back what a live without a result has cost.</summary>
+    /// <summary>
+    /// Gives back what a live without a result has cost: after a login, and when a player who has declined the download for the live returns to the
+    /// supporters or to the home screen. A player who leaves a running live returns to the list of songs, which ends the live without a refund.
+    /// </summary>
     public void RefundUnfinished()
     {
         var live = Of<StartedLive>();

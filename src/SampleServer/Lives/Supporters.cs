@@ -24,7 +24,6 @@ internal sealed class Supporters : Area
     [Path("supporter/supportselectdisplaystructnew"), Path("tutorial/collectsupporter")]
     public SupportSelectDisplayStruct Collect()
     {
-        // A player who has declined the download for a live goes back to this list without having played it.
         With<LiveCalls>().RefundUnfinished();
         var offered = Of<OfferedHelp>();
         List<OtherPlayer> players = [.. NextOf(isFriend: true, FromFriends), .. NextOf(isFriend: false, FromStrangers)];

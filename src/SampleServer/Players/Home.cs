@@ -21,6 +21,7 @@ internal sealed class Home : Area
     [Path("home/collect")]
     public HomeStruct Collect(HomeStruct request)
     {
+        With<LiveCalls>().RefundUnfinished();
         var favourite = Of<CardBox>().Favourite(Of<Profile>()).Trained(Master);
         var home = new HomeStruct
         {
