@@ -155,6 +155,18 @@ public sealed class ContentUpdateTests : PlayedGame
         Assert.Equal(0, ViewService.Instance.GetView<TitleView>()!.Object.GetAllBelow<GroupLoaderProvider>().Single().GetDownloadSize());
     }
 
+    /// <summary>The game can return to the title without a restart. Then the packages stay loaded, and aren't downloaded again.</summary>
+    [Fact]
+    public void After_the_cache_was_cleared_packages_that_are_still_loaded_cause_no_error()
+    {
+        GoHome();
+        Driver.Open(nameof(TitleView));
+        Assert.Empty(CacheClearHelper.CacheClear());
+        GoToDownload();
+        WaitForDownload();
+        GoHome();
+    }
+
     private static void Damage(string file)
     {
         var bytes = File.ReadAllBytes(file);

@@ -100,12 +100,15 @@ public sealed partial class DownloadView : TivaneViewBase, IViewDidLoadHandler
     }
 
     /// <summary>
-    /// Whether the server has replied with a failure, or has sent nothing of a large part of the packages. With only a few files that it doesn't have,
-    /// or has damaged, the player can go on, because it may never have these.
+    /// Whether the server has replied with a failure, or has sent nothing of a large part of the packages. With only a few files that it doesn't
+    /// have, or has damaged, the player can go on, because it may never have these. Packages that are still loaded after their files were deleted
+    /// aren't requested again, so the second case also needs a failed package.
     /// </summary>
     private bool HasServerFailed() => assetBundleGroupLoader.HasServerFailed || verdoGroupLoader.HasServerFailed
         || (assetBundleTotalCount > assetBundleGroupLoader.DownloadCount / 4
-            && assetBundleGroupLoader.GetCachedAssetBundleDependencyNames().Length == assetBudleCacheCount);
+            && assetBundleGroupLoader.GetCachedAssetBundleDependencyNames().Length == assetBudleCacheCount
+            && Array.Exists(assetBundleGroupLoader.GetAssetBundleDependencyNames(),
+                static name => AssetBundleService.Instance.GetLoader(name) is { IsFailed: true }));
 
     /// <summary>Closes the packs that aren't needed now, so that newer versions can replace them.</summary>
     private void UnbindUnnecessary()
